@@ -1,0 +1,66 @@
+/** A user became the current one. */
+export class UserLoginEvent {}
+
+/** Another tab of the home page was selected. */
+export class HomeTabChangedEvent {
+  constructor(readonly tabKey: string) {}
+}
+
+export class DiscoveryVisibleEvent {
+  constructor(readonly visible: boolean) {}
+}
+
+/** Asks the home page's tab bar for the messages tab. */
+export class ShowMessagesTabEvent {
+  readonly index = 2
+}
+
+/** A private message came in. */
+export class PushMessageEvent {
+  constructor(readonly type: string) {}
+}
+
+/** Asks the open live room to change to another one. */
+export class RoomSwitchEvent {
+  constructor(
+    readonly roomId: string,
+    readonly hostUid: number,
+  ) {}
+}
+
+/** `ended` ends a running hold and leaves the button; `hidden` hides it. */
+export class GiftViewEvent {
+  static readonly ended = 0
+  static readonly hidden = 1
+  constructor(readonly code: number) {}
+}
+
+export class GiftPanelEvent {
+  constructor(readonly open: boolean) {}
+}
+
+/** Mentions a user in the room's chat input. */
+export class SelectItemChatEvent {
+  constructor(
+    readonly nick: string,
+    readonly uid: number,
+  ) {}
+}
+
+export class FollowChangeEvent {
+  constructor(
+    readonly uid: number,
+    readonly followed: boolean,
+  ) {}
+}
+
+export class PanelTabChangedEvent {
+  constructor(readonly index: number) {}
+}
+
+export class RefreshEvent {
+  static readonly mine = 0
+  static readonly follow = 2
+  static readonly recharged = 3
+  constructor(readonly code: number) {}
+}

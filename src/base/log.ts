@@ -1,0 +1,26 @@
+import { MethodChannel } from '../platform/method_channel'
+
+const channel = new MethodChannel('norta_log')
+
+/** What must not stand in a log that can be uploaded. */
+const SECRETS =
+  /session|token|code|password|openid|phone|mobile|real_?name|cert_?no|card_?id|^name$|noncestr|sign|captcha/i
+
+/** Writes a line to the host's log. It does not wait, and a failure of the log is nobody's concern. */
+export function nativeLogInfo(text: string): void {
+  channel.invoke('i', text).catch(() => {})
+}
+
+export const logInfo = nativeLogInfo
+
+export function nativeLogError(text: string): void {
+  channel.invoke('e', text).catch(() => {})
+}
+
+/** The text of a service's answer for a log line, without tokens, codes, sessions, names and identity numbers. */
+export function loggable(value: unknown): string {
+  return JSON.stringify(value, (key, part) => {
+    if (typeof part === 'bigint') return String(part)
+    return SECRETS.test(key) && part !== null && typeof part !== 'object' ? '***' : part
+  })
+}

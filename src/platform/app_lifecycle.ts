@@ -1,0 +1,31 @@
+/** `resumed`: on screen and in use; `inactive`: seen but not in front; `paused`: in the background. */
+export type AppLifecycleState = 'resumed' | 'inactive' | 'paused'
+
+type Listener = (state: AppLifecycleState) => void
+
+class AppLifecycle {
+  state: AppLifecycleState = 'resumed'
+  #listeners = new Set<Listener>()
+
+  constructor() {
+    if (typeof document === 'undefined') return
+    document.addEventListener('visibilitychange', () =>
+      this.change(document.visibilityState === 'hidden' ? 'paused' : 'resumed'),
+    )
+    window.addEventListener('blur', () => this.state === 'resumed' && this.change('inactive'))
+    window.addEventListener('focus', () => this.change('resumed'))
+  }
+
+  change(state: AppLifecycleState): void {
+    if (state === this.state) return
+    this.state = state
+    for (const listener of [...this.#listeners]) listener(state)
+  }
+
+  listen(listener: Listener): () => void {
+    this.#listeners.add(listener)
+    return () => this.#listeners.delete(listener)
+  }
+}
+
+export const appLifecycle = new AppLifecycle()

@@ -1,0 +1,93 @@
+import { reaction } from 'mobx'
+import { type RefObject, useEffect } from 'react'
+import { hostPort } from './host_port'
+import type { Navigator } from './navigator'
+import type { Route } from './route'
+
+/**
+ * The browser's or the phone's back key closes the top route. One entry of the browser's history stands for "there
+ * is something to go back to": it is made when a second route opens and taken away when only one is left.
+ */
+export function useBackButton(navigator: Navigator): void {
+  useEffect(() => {
+    let guarded = false
+    let ignored = 0
+    const guard = () => {
+      if (navigator.canPop === guarded) return
+      guarded = navigator.canPop
+      if (guarded) history.pushState('back', '')
+      else {
+        ignored++
+        history.back()
+      }
+    }
+    const onPop = () => {
+      if (ignored > 0) {
+        ignored--
+        // A route opened while the browser was still going back.
+        if (guarded) history.pushState('back', '')
+        return
+      }
+      guarded = false
+      navigator.back()
+      guard()
+    }
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !event.isComposing) navigator.back()
+    }
+    const stop = reaction(() => navigator.canPop, guard, { fireImmediately: true })
+    window.addEventListener('popstate', onPop)
+    window.addEventListener('keydown', onKey)
+    return () => {
+      stop()
+      window.removeEventListener('popstate', onPop)
+      window.removeEventListener('keydown', onKey)
+    }
+  }, [navigator])
+}
+
+const EDGE = 24
+
+/** On iOS a finger from the left edge drags the page away. */
+export function useBackGesture(
+  navigator: Navigator,
+  route: Route,
+  content: RefObject<HTMLElement | null>,
+): void {
+  useEffect(() => {
+    const page = content.current
+    if (!page || hostPort.facts.platform !== 'ios' || !route.options.movesBelow) return
+    let start: { x: number; at: number } | null = null
+    let moved = 0
+    const down = (event: PointerEvent) => {
+      const fits = event.isPrimary && navigator.top === route && navigator.canPop && route.phase === 'shown'
+      start = fits && event.clientX <= EDGE ? { x: event.clientX, at: event.timeStamp } : null
+      moved = 0
+    }
+    const move = (event: PointerEvent) => {
+      if (!start) return
+      moved = Math.max(0, event.clientX - start.x)
+      page.style.transform = `translateX(${moved}px)`
+      page.style.transition = 'none'
+    }
+    const up = (event: PointerEvent) => {
+      if (!start) return
+      const speed = moved / Math.max(1, event.timeStamp - start.at)
+      start = null
+      const goes = (moved > page.clientWidth / 2 || speed > 0.5) && route.options.onBack?.() !== false
+      page.style.transition = ''
+      if (goes) route.close()
+      else page.style.transform = ''
+    }
+    page.addEventListener('pointerdown', down)
+    page.addEventListener('pointermove', move)
+    page.addEventListener('pointerup', up)
+    page.addEventListener('pointercancel', up)
+    return () => {
+      page.removeEventListener('pointerdown', down)
+      page.removeEventListener('pointermove', move)
+      page.removeEventListener('pointerup', up)
+      page.removeEventListener('pointercancel', up)
+    }
+  }, [navigator, route, content])
+}

@@ -1,0 +1,171 @@
+import { JSONParse, JSONStringify } from 'json-with-bigint'
+import { type Deferred, deferred } from './deferred'
+
+/**
+ * The one road between the client and its host: JSON texts in both directions.
+ *
+ *   client → host   { t: 'hello', version }                          opens the talk
+ *   host → client   { t: 'welcome', platform, insets, … }            the host's facts; calls wait until it came
+ *   both ways       { t: 'call', id, channel, method, args }
+ *   both ways       { t: 'answer', id, value } | { t: 'error', id, message }
+ *   client → host   { t: 'texture', id, place }                      where the host's picture lies (see host_texture)
+ */
+export type PortMessage =
+  | { t: 'hello'; version: number }
+  | ({ t: 'welcome' } & HostFacts)
+  | { t: 'call'; id: number; channel: string; method: string; args: unknown }
+  | { t: 'answer'; id: number; value: unknown }
+  | { t: 'error'; id: number; message: string }
+  | { t: 'texture'; id: number; place: TexturePlace | null }
+
+/** What the host tells of itself when the talk begins. Insets are in CSS pixels. */
+export interface HostFacts {
+  platform: 'android' | 'ios'
+  insets: { top: number; bottom: number }
+}
+
+export interface TexturePlace {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
+/** Carries the texts. A canvas can only travel where the host is a page of the same browser. */
+export interface PortTransport {
+  send(text: string, canvas?: OffscreenCanvas): void
+  receive: (text: string) => void
+}
+
+export class HostError extends Error {
+  override name = 'HostError'
+}
+
+export type HostCallHandler = (method: string, args: unknown) => unknown
+
+export class HostPort {
+  facts: HostFacts = { platform: 'android', insets: { top: 0, bottom: 0 } }
+
+  #transport: PortTransport | null = null
+  #waiting: (() => void)[] = []
+  #welcomed = deferred<HostFacts>()
+  #open = false
+  #nextId = 1
+  #calls = new Map<number, Deferred<unknown>>()
+  #handlers = new Map<string, HostCallHandler>()
+  #early = new Map<string, (() => void)[]>()
+
+  /** Starts the handshake; completes when the host has answered it. */
+  connect(transport: PortTransport): Promise<HostFacts> {
+    this.#transport = transport
+    transport.receive = text => this.#receive(JSONParse(text) as PortMessage)
+    transport.send(JSONStringify({ t: 'hello', version: 1 }))
+    return this.#welcomed.promise
+  }
+
+  /** A call before the handshake waits for it. Fails with a `HostError` when the host refuses or fails. */
+  call(channel: string, method: string, args: unknown = null): Promise<unknown> {
+    const id = this.#nextId++
+    const answer = deferred<unknown>()
+    this.#calls.set(id, answer)
+    this.#send({ t: 'call', id, channel, method, args })
+    return answer.promise
+  }
+
+  /**
+   * Sets the one handler of a channel's host calls. Calls that came before the first handler wait for it.
+   * Gives back a function that removes this handler, and only this one.
+   */
+  handle(channel: string, handler: HostCallHandler): () => void {
+    this.#handlers.set(channel, handler)
+    const early = this.#early.get(channel)
+    this.#early.delete(channel)
+    for (const run of early ?? []) run()
+    return () => {
+      if (this.#handlers.get(channel) === handler) this.#handlers.set(channel, () => null)
+    }
+  }
+
+  /** Tells the host where its picture lies; hands it a canvas where the transport can carry one. */
+  placeTexture(id: number, place: TexturePlace | null, canvas?: OffscreenCanvas): void {
+    this.#send({ t: 'texture', id, place }, canvas)
+  }
+
+  #send(message: PortMessage, canvas?: OffscreenCanvas): void {
+    if (this.#open) this.#transport?.send(JSONStringify(message), canvas)
+    else this.#waiting.push(() => this.#transport?.send(JSONStringify(message), canvas))
+  }
+
+  #receive(message: PortMessage): void {
+    if (message.t === 'welcome') {
+      const { t: _, ...facts } = message
+      this.facts = facts
+      this.#open = true
+      for (const send of this.#waiting.splice(0)) send()
+      this.#welcomed.resolve(facts)
+    } else if (message.t === 'answer') {
+      this.#calls.get(message.id)?.resolve(message.value)
+      this.#calls.delete(message.id)
+    } else if (message.t === 'error') {
+      this.#calls.get(message.id)?.reject(new HostError(message.message))
+      this.#calls.delete(message.id)
+    } else if (message.t === 'call') {
+      void this.#answer(message)
+    }
+  }
+
+  async #answer(call: PortMessage & { t: 'call' }): Promise<void> {
+    const handler = this.#handlers.get(call.channel)
+    if (!handler) {
+      const early = this.#early.get(call.channel) ?? []
+      this.#early.set(call.channel, [...early, () => void this.#answer(call)])
+      return
+    }
+    try {
+      const value = await handler(call.method, call.args)
+      this.#send({ t: 'answer', id: call.id, value: value ?? null })
+    } catch (error) {
+      this.#send({ t: 'error', id: call.id, message: String(error) })
+    }
+  }
+}
+
+export const hostPort = new HostPort()
+
+interface NativeWindow extends Window {
+  /** Injected by the host on Android. */
+  lvliveHost?: { postMessage(text: string): void }
+  /** Injected by the web view on iOS. */
+  webkit?: { messageHandlers?: { lvliveHost?: { postMessage(text: string): void } } }
+  /** The host runs this with each of its texts. */
+  lvliveReceive?: (text: string) => void
+}
+
+/**
+ * Finds the host: a native one that put its object into this window, else the page around this frame, which
+ * answers "lvlive-client" with a message port.
+ */
+export function findTransport(): Promise<PortTransport> {
+  const own = window as NativeWindow
+  const native = own.lvliveHost ?? own.webkit?.messageHandlers?.lvliveHost
+  if (native) {
+    const transport: PortTransport = { send: text => native.postMessage(text), receive: () => {} }
+    own.lvliveReceive = text => transport.receive(text)
+    return Promise.resolve(transport)
+  }
+  return new Promise(found => {
+    const listen = (event: MessageEvent) => {
+      const port = event.ports[0]
+      if (event.origin !== location.origin || event.data !== 'lvlive-host' || !port) return
+      window.removeEventListener('message', listen)
+      const transport: PortTransport = {
+        send: (text, canvas) => port.postMessage(canvas ? { text, canvas } : text, canvas ? [canvas] : []),
+        receive: () => {},
+      }
+      port.onmessage = message => transport.receive(message.data)
+      found(transport)
+    }
+    window.addEventListener('message', listen)
+    window.parent.postMessage('lvlive-client', location.origin)
+  })
+}

@@ -1,0 +1,107 @@
+import { observableRef } from 'mobx'
+import type { ReactNode } from 'react'
+import type { Route } from './route'
+
+/** What stands above all pages: a toast, a notice, a blocking cover. */
+export interface OverlayEntry {
+  remove(): void
+}
+
+/** The stack of pages, sheets and dialogs. The first route is never removed, only replaced. */
+export class Navigator {
+  /** Bottom first; routes on their way out are still in it. */
+  @observableRef accessor routes: Route[] = []
+  @observableRef accessor overlays: { id: number; node: ReactNode }[] = []
+  #nextOverlay = 1
+  #timers = new Map<Route, ReturnType<typeof setTimeout>>()
+
+  /** The routes that are part of the app, bottom first. */
+  get stack(): Route[] {
+    return this.routes.filter(route => route.alive)
+  }
+
+  get top(): Route | undefined {
+    return this.stack.at(-1)
+  }
+
+  get canPop(): boolean {
+    return this.stack.length > 1
+  }
+
+  push<T>(route: Route<T>): Route<T> {
+    const first = this.routes.length === 0
+    route.leaveBy(() => this.#leave(route as Route))
+    route.phase = first ? 'shown' : 'entering'
+    this.routes = [...this.routes, route as Route]
+    if (!first) this.#after(route.options.duration, route as Route, () => (route.phase = 'shown'))
+    return route
+  }
+
+  /** Puts the route in the place of the top one, which goes when the new one stands. */
+  replace<T>(route: Route<T>): Route<T> {
+    return this.#pushOver(route, this.top ? [this.top] : [])
+  }
+
+  /** Opens the route and removes every other one. */
+  resetTo<T>(route: Route<T>): Route<T> {
+    return this.#pushOver(route, this.stack)
+  }
+
+  pop(result?: unknown): void {
+    if (this.canPop) this.top?.close(result)
+  }
+
+  /** Closes routes until one that fits is on top, or only the last one is left. */
+  popUntil(fits: (route: Route) => boolean): void {
+    while (this.canPop && this.top && !fits(this.top)) this.top.close()
+  }
+
+  /** A back key or gesture. True when it was used up here, also by a route that refuses to go. */
+  back(): boolean {
+    const { top } = this
+    if (!top || !this.canPop) return false
+    if (top.options.onBack?.() !== false) top.close()
+    return true
+  }
+
+  insertOverlay(node: ReactNode): OverlayEntry {
+    const id = this.#nextOverlay++
+    this.overlays = [...this.overlays, { id, node }]
+    return {
+      remove: () => {
+        this.overlays = this.overlays.filter(entry => entry.id !== id)
+      },
+    }
+  }
+
+  /** The old routes leave the app at once, and the screen when the new one covers them. */
+  #pushOver<T>(route: Route<T>, old: Route[]): Route<T> {
+    this.push(route)
+    for (const gone of old) {
+      gone.leaveBy(() => {
+        gone.phase = 'replaced'
+        this.#after(route.options.duration, gone, () => this.#remove(gone))
+      })
+      gone.close()
+    }
+    return route
+  }
+
+  #leave(route: Route): void {
+    const above = this.routes.slice(this.routes.indexOf(route) + 1)
+    const covered = above.some(other => other.options.opaque && other.phase === 'shown')
+    route.phase = 'leaving'
+    this.#after(covered ? 0 : route.options.duration, route, () => this.#remove(route))
+  }
+
+  /** By timer, not by the end of an animation: a hidden page ends none. */
+  #after(duration: number, route: Route, done: () => void): void {
+    clearTimeout(this.#timers.get(route))
+    this.#timers.set(route, setTimeout(done, duration))
+  }
+
+  #remove(route: Route): void {
+    this.#timers.delete(route)
+    this.routes = this.routes.filter(other => other !== route)
+  }
+}

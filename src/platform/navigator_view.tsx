@@ -1,0 +1,151 @@
+import { observer } from 'mobx-react-lite'
+import { Component, type ReactNode, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useBackButton, useBackGesture } from './back_button'
+import type { Navigator } from './navigator'
+import styles from './navigator_view.module.css'
+import { PageContext } from './page_state'
+import { PageScope } from './page_views'
+import type { Route, RouteMotion } from './route'
+
+const AWAY: Record<RouteMotion, Keyframe> = {
+  right: { transform: 'translateX(100%)' },
+  bottom: { transform: 'translateY(100%)' },
+  top: { transform: 'translateY(-100%)' },
+  fade: { opacity: 0 },
+  zoom: { opacity: 0, transform: 'scale(0.94)' },
+  still: {},
+}
+const HOME: Keyframe = { transform: 'none', opacity: 1 }
+
+/** Draws the routes of a navigator, one above the other, and the overlays above all of them. */
+export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
+  useBackButton(navigator)
+  const { routes } = navigator
+  const topmost = navigator.top
+  // Everything below the last opaque route that stands is covered whole.
+  const floor = routes.findLastIndex(route => route.options.opaque && route.phase === 'shown')
+  return (
+    <div className={styles.navigator}>
+      {routes.map((route, place) => (
+        <RouteView
+          key={routeKey(route)}
+          navigator={navigator}
+          route={route}
+          covered={place < floor}
+          inFront={route === topmost}
+          movedAside={
+            routes[place + 1]?.options.movesBelow === true && routes[place + 1]?.phase === 'entering'
+          }
+        />
+      ))}
+      {navigator.overlays.map(overlay => (
+        <div key={overlay.id} className={styles.overlay}>
+          {overlay.node}
+        </div>
+      ))}
+    </div>
+  )
+})
+
+const keys = new WeakMap<Route, number>()
+let nextKey = 1
+
+function routeKey(route: Route): number {
+  const key = keys.get(route) ?? nextKey++
+  keys.set(route, key)
+  return key
+}
+
+interface RouteViewProps {
+  navigator: Navigator
+  route: Route
+  covered: boolean
+  inFront: boolean
+  movedAside: boolean
+}
+
+const RouteView = observer(function RouteView(props: RouteViewProps) {
+  const { navigator, route, covered, inFront, movedAside } = props
+  const { options, phase } = route
+  const [context] = useState(() => new PageContext(navigator, route))
+  const { content, barrier } = useRouteContent(route, inFront)
+  useBackGesture(navigator, route, content)
+  const closeByTap = () => {
+    if (options.barrierDismissible && inFront) route.close()
+  }
+  return (
+    <div
+      className={styles.route}
+      data-covered={covered || undefined}
+      data-leaving={phase === 'leaving' || undefined}
+      inert={!inFront}
+    >
+      {options.opaque || (
+        // biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same
+        // biome-ignore lint/a11y/useKeyWithClickEvents: the back key does the same
+        <div
+          ref={barrier}
+          className={styles.barrier}
+          style={{ background: options.barrierColor }}
+          onClick={closeByTap}
+        />
+      )}
+      <div
+        ref={content}
+        className={options.opaque ? styles.page : options.motion === 'zoom' ? styles.dialog : styles.popup}
+        data-aside={movedAside || undefined}
+        role={options.opaque ? undefined : 'dialog'}
+        tabIndex={-1}
+      >
+        <PageScope of={context}>
+          <RouteErrors>
+            <Suspense>{options.build(route)}</Suspense>
+          </RouteErrors>
+        </PageScope>
+      </div>
+    </div>
+  )
+})
+
+function useRouteContent(route: Route, inFront: boolean) {
+  const content = useRef<HTMLDivElement>(null)
+  const barrier = useRef<HTMLDivElement>(null)
+  const { phase, options } = route
+  useLayoutEffect(() => {
+    if (phase !== 'entering' && phase !== 'leaving') return
+    const away = AWAY[options.motion]
+    const still = options.motion === 'still'
+    const timing = { duration: still ? 0 : options.duration, easing: options.easing, fill: 'both' as const }
+    const frames = (from: Keyframe, to: Keyframe) => (phase === 'entering' ? [from, to] : [to, from])
+    const moves = [
+      still ? undefined : content.current?.animate(frames(away, HOME), timing),
+      barrier.current?.animate(frames({ opacity: 0 }, { opacity: 1 }), timing),
+    ]
+    return () => {
+      for (const move of moves) move?.cancel()
+    }
+  }, [phase, options])
+  useEffect(() => {
+    // A dialog takes the keyboard's focus with it; the page below is inert meanwhile.
+    if (inFront && !content.current?.contains(document.activeElement)) content.current?.focus()
+  }, [inFront])
+  return { content, barrier }
+}
+
+/** A page that fails to load or to draw leaves the rest of the app alone and can be tried again. */
+class RouteErrors extends Component<{ children: ReactNode }, { failed: boolean }> {
+  override state = { failed: false }
+
+  static getDerivedStateFromError() {
+    return { failed: true }
+  }
+
+  override render() {
+    if (!this.state.failed) return this.props.children
+    return (
+      <button type="button" className={styles.failed} onClick={() => this.setState({ failed: false })}>
+        网络请求失败，点击重试
+      </button>
+    )
+  }
+}

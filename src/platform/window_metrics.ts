@@ -1,0 +1,37 @@
+import { observable } from 'mobx'
+import { hostPort } from './host_port'
+
+/**
+ * The window, in CSS pixels, as it was at start: pages lay out by it and must not jump when a keyboard opens.
+ * Only `keyboardHeight` follows the window.
+ */
+class WindowMetrics {
+  width = 375
+  height = 812
+  topInset = 0
+  bottomInset = 0
+  pixelRatio = 1
+  @observable accessor keyboardHeight = 0
+
+  /** Called once, when the host has told its insets and before the first page. */
+  read(): void {
+    const { insets } = hostPort.facts
+    this.width = window.innerWidth
+    this.height = window.innerHeight
+    this.topInset = insets.top
+    this.bottomInset = insets.bottom
+    this.pixelRatio = window.devicePixelRatio
+    const root = document.documentElement.style
+    root.setProperty('--top-inset', `${insets.top}px`)
+    root.setProperty('--bottom-inset', `${insets.bottom}px`)
+    const viewport = window.visualViewport
+    viewport?.addEventListener('resize', () => {
+      const covered = this.height - viewport.height * viewport.scale
+      // A small difference is the browser's own bar, not a keyboard.
+      this.keyboardHeight = covered > 120 ? covered : 0
+      root.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
+    })
+  }
+}
+
+export const windowMetrics = new WindowMetrics()
