@@ -1,0 +1,100 @@
+import { JSONParse } from 'json-with-bigint'
+import { describe, expect, it } from 'vitest'
+import { anything, bool, int, list, local, long, readRecord, record, text, wholeSource } from './record'
+
+const Inner = record({ n: int }).orText()
+const Sample = record({
+  count: int,
+  id: int.or(0),
+  messageId: long.from('message_id'),
+  nick: text,
+  on: bool,
+  words: list(text),
+  inner: Inner,
+  inners: list(Inner),
+  lucky: anything.or(0).to(value => value === 7),
+  chosen: local(false),
+})
+const empty = {
+  count: null,
+  id: 0,
+  messageId: null,
+  nick: null,
+  on: null,
+  words: null,
+  inner: null,
+  inners: null,
+  lucky: false,
+  chosen: false,
+}
+
+describe('readRecord', () => {
+  it.each([
+    ['no keys', '{}', {}],
+    ['nulls', '{"count":null,"id":null,"nick":null,"words":null,"inner":null}', {}],
+    [
+      'plain values',
+      '{"count":-3,"id":5,"nick":"小美","on":false}',
+      { count: -3, id: 5, nick: '小美', on: false },
+    ],
+    ['unknown keys', '{"colour":1,"chosen":true}', {}],
+    ['null items', '{"words":["a",null],"inners":[null]}', { words: ['a', null], inners: [null] }],
+    ['an object as JSON text', '{"inner":"{\\"n\\":1}"}', { inner: { n: 1 } }],
+    ['the largest user id', '{"id":9007199254740991}', { id: 2 ** 53 - 1 }],
+    ['a small message id', '{"message_id":7}', { messageId: 7n }],
+    ['a long message id', '{"message_id":9007199254740993}', { messageId: 9007199254740993n }],
+    ['a converted value', '{"lucky":7}', { lucky: true }],
+  ])('reads %s', (_, json, fields) => {
+    expect(readRecord(Sample, JSONParse(json))).toEqual({ ...empty, ...fields })
+  })
+
+  it.each([
+    ['a text for a number', '{"count":"3"}'],
+    ['a fraction', '{"count":1.5}'],
+    ['a user id that would change', '{"id":9007199254740993}'],
+    ['a text for a message id', '{"message_id":"7"}'],
+    ['a number for a text', '{"nick":1}'],
+    ['a number for a truth value', '{"on":1}'],
+    ['an object for a list', '{"words":{}}'],
+    ['a wrong item', '{"words":["a",1]}'],
+    ['a list for an object', '{"inner":[]}'],
+    ['broken JSON text', '{"inner":"{"}'],
+    ['a wrong value in JSON text', '{"inner":"{\\"n\\":\\"1\\"}"}'],
+    ['a list for the record', '[]'],
+    ['a text for the record', '"{}"'],
+    ['nothing', 'null'],
+  ])('refuses the whole record for %s', (_, json) => {
+    expect(readRecord(Sample, JSONParse(json))).toBeNull()
+  })
+})
+
+it('names the place of the fault, and not the value', () => {
+  const json = { inners: [{ n: 1 }, { n: 'secret' }] }
+  expect(() => Sample.parse(json)).toThrow(/^inners\.1\.n is a string, not a safe integer$/)
+})
+
+it('keeps the JSON that a record was read from', () => {
+  const Kept = record({ id: int, raw: wholeSource }).orText()
+  expect(readRecord(Kept, '{"id":1,"later":[2]}')?.raw).toEqual({ id: 1, later: [2] })
+})
+
+it('gives each record a list of its own', () => {
+  const Tabs = record({ tabs: list(int).or([]) })
+  readRecord(Tabs, {})?.tabs.push(1)
+  expect(readRecord(Tabs, {})).toEqual({ tabs: [] })
+})
+
+describe('print', () => {
+  it('writes a record like JSON, by the keys of the JSON', () => {
+    const value = Sample.parse({ count: 2, message_id: 9n, nick: '"x"', words: ['a', null], inner: { n: 1 } })
+    expect(Sample.print(value)).toBe(
+      '{"count": 2,"id": 0,"message_id": 9,"nick": "\\"x\\"","on": null,"words": ["a", null],' +
+        '"inner": {"n": 1},"inners": null,"lucky": false,"chosen": false}',
+    )
+  })
+
+  it('writes a titled record with only the fields to be shown', () => {
+    const Titled = record({ a: text, b: Inner, c: int }, { title: 'Titled', prints: ['b', 'a'] })
+    expect(Titled.print(Titled.parse({ a: 'x', b: { n: 1 }, c: 3 }))).toBe('Titled{b: {"n": 1}, a: x}')
+  })
+})

@@ -1,0 +1,213 @@
+import { JSONParse } from 'json-with-bigint'
+import { nativeLogError } from '../base/log'
+
+export type JsonObject = Record<string, unknown>
+
+/** Why a record could not be read: the path to the value and what it was, never the value itself. */
+export class UnreadableError extends Error {
+  constructor(
+    readonly reason: string,
+    readonly path: string[] = [],
+  ) {
+    super(path.length ? `${path.join('.')} ${reason}` : reason)
+  }
+}
+
+type Read = (json: unknown, source: JsonObject) => unknown
+type Print = (value: never) => string
+
+/**
+ * How one value of a record is read from JSON and written into a log line.
+ *
+ * An absent key and null give null, or what `or` names. A value of another type makes the whole reading fail.
+ * `T` is the type in the record, null included.
+ */
+export class Field<T> {
+  /** The key in the JSON, where it is not the field's own name. */
+  readonly key?: string
+
+  constructor(
+    private readonly read: Read,
+    private readonly write: Print = printPlain,
+    private readonly fallback?: unknown,
+    key?: string,
+  ) {
+    this.key = key
+  }
+
+  /** What an absent key counts as, in the form that it has in the JSON. */
+  or(json: unknown): Field<NonNullable<T>> {
+    return new Field(this.read, this.write, json, this.key)
+  }
+
+  /** Reads the field from this key of the JSON. */
+  from(key: string): Field<T> {
+    return new Field(this.read, this.write, this.fallback, key)
+  }
+
+  /** Turns a value that was read into the form that the record keeps. Not called for null. */
+  to<U>(convert: (value: NonNullable<T>) => U): Field<U | Extract<T, null>> {
+    const read: Read = (json, source) => convert(this.read(json, source) as NonNullable<T>)
+    return new Field(read, this.write, this.fallback, this.key)
+  }
+
+  /** Changes the JSON before it is read. */
+  prepare(change: (json: unknown) => unknown): Field<T> {
+    const read: Read = (json, source) => this.read(change(json), source)
+    return new Field(read, this.write, this.fallback, this.key)
+  }
+
+  /** Accepts the value as JSON text, too. */
+  orText(): Field<T> {
+    return this.prepare(json => (typeof json === 'string' ? parseJson(json) : json))
+  }
+
+  /** The value, or an `UnreadableError`. `source` is the object in which it stands. */
+  parse(json: unknown, source: JsonObject = {}): T {
+    const present = json ?? this.fallback
+    return (present === undefined || present === null ? null : this.read(present, source)) as T
+  }
+
+  /** The text for log lines. */
+  print(value: T): string {
+    return value === null || value === undefined ? 'null' : this.write(value as never)
+  }
+}
+
+type ValueOf<F> = F extends Field<infer T> ? T : never
+
+/** The type of the records that a reader gives. */
+export type RecordOf<F> = NonNullable<ValueOf<F>>
+
+const typed = <T>(name: string, fits: (json: unknown) => boolean, convert = (json: unknown) => json) =>
+  new Field<T | null>(json => {
+    if (!fits(json)) throw new UnreadableError(`is ${nameOf(json)}, not ${name}`)
+    return convert(json)
+  })
+
+export const text = typed<string>('a text', json => typeof json === 'string')
+export const bool = typed<boolean>('a truth value', json => typeof json === 'boolean')
+
+/** A whole number, user ids included. One beyond 2^53 would change silently, so it fails the reading. */
+export const int = typed<number>('a safe integer', json => Number.isSafeInteger(toNumber(json)), toNumber)
+
+/** A message or version id: these pass 2^53, and are bigint however small they are. */
+export const long = typed<bigint>(
+  'an integer',
+  json => typeof json === 'bigint' || Number.isSafeInteger(json),
+  json => BigInt(json as number | bigint),
+)
+
+/** A value of any type, as it came. */
+export const anything = new Field<unknown>(json => json)
+
+/** The JSON object from which the record itself is read, unchanged. */
+export const wholeSource = new Field<JsonObject>((_, source) => source).or({})
+
+/** A field of the client's own, which no JSON sets. */
+export const local = <T>(start: T): Field<T> => new Field<T>(() => start).or(start) as Field<T>
+
+/** A reader that is defined further down, for records that hold each other. */
+export const later = <T>(reader: () => Field<T>): Field<T> =>
+  new Field<T>(
+    (json, source) => reader().parse(json, source),
+    (value: T) => reader().print(value),
+  )
+
+/** A list in the order of the JSON. An item that is null there stays null: see `present`. */
+export function list<T>(item: Field<T>): Field<T[] | null> {
+  const read: Read = (json, source) => {
+    if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
+    return json.map((entry, index) => within(String(index), () => item.parse(entry, source)))
+  }
+  return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
+}
+
+/** The items that are there. */
+export function present<T>(items: readonly T[] | null | undefined): NonNullable<T>[] {
+  return (items ?? []).filter(item => item !== null && item !== undefined) as NonNullable<T>[]
+}
+
+interface PrintForm<Name> {
+  /** Which fields the text form shows, in this order. Without it: all. */
+  prints?: Name[]
+  /** Gives the form `Name{field: value, …}` in place of the form of JSON. */
+  title?: string
+}
+
+/** A reader of records: plain objects with one property for each field of the table. */
+export function record<F extends Record<string, Field<unknown>>>(
+  fields: F,
+  { prints, title }: PrintForm<keyof F & string> = {},
+): Field<{ -readonly [K in keyof F]: ValueOf<F[K]> } | null> {
+  const entries = Object.entries(fields)
+  const read: Read = json => {
+    if (!isObject(json)) throw new UnreadableError(`is ${nameOf(json)}, not an object`)
+    const values: JsonObject = {}
+    for (const [name, field] of entries) {
+      const key = field.key ?? name
+      values[name] = within(key, () => field.parse(json[key], json))
+    }
+    return values
+  }
+  const shown = prints ? prints.map(name => [name, fields[name] as Field<unknown>] as const) : entries
+  const print = (values: JsonObject) => {
+    if (!title) return `{${shown.map(([n, f]) => `"${f.key ?? n}": ${f.print(values[n])}`).join(',')}}`
+    const bare = (value: unknown, field: Field<unknown>) =>
+      typeof value === 'string' ? value : field.print(value)
+    return `${title}{${shown.map(([n, f]) => `${n}: ${bare(values[n], f)}`).join(', ')}}`
+  }
+  return new Field(read, print)
+}
+
+/**
+ * Reads a service's answer, a room message or a stored text.
+ * Gives null when there is nothing or when it is unreadable; the reason then stands in the log.
+ */
+export function readRecord<T>(reader: Field<T>, json: unknown): NonNullable<T> | null {
+  try {
+    return reader.parse(json) ?? null
+  } catch (error) {
+    nativeLogError(`lorvan == unreadable record: ${error instanceof Error ? error.message : error}`)
+    return null
+  }
+}
+
+/** A record as read from an object with no keys, with these fields set. */
+export function newRecord<T>(reader: Field<T>, fields: Partial<NonNullable<T>> = {}): NonNullable<T> {
+  return { ...(reader.parse({}) as NonNullable<T>), ...fields }
+}
+
+export function isObject(json: unknown): json is JsonObject {
+  return typeof json === 'object' && json !== null && !Array.isArray(json)
+}
+
+function parseJson(json: string): unknown {
+  try {
+    return JSONParse(json)
+  } catch {
+    throw new UnreadableError('is no JSON text')
+  }
+}
+
+function within<T>(key: string, read: () => T): T {
+  try {
+    return read()
+  } catch (error) {
+    if (error instanceof UnreadableError) throw new UnreadableError(error.reason, [key, ...error.path])
+    throw error
+  }
+}
+
+function toNumber(json: unknown): unknown {
+  return typeof json === 'bigint' ? Number(json) : json
+}
+
+function nameOf(json: unknown): string {
+  return Array.isArray(json) ? 'a list' : json === null ? 'null' : `a ${typeof json}`
+}
+
+function printPlain(value: unknown): string {
+  if (Array.isArray(value)) return `[${value.map(printPlain).join(', ')}]`
+  return typeof value === 'bigint' ? String(value) : (JSON.stringify(value) ?? 'null')
+}

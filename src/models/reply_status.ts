@@ -1,0 +1,12 @@
+import { int, type RecordOf, record, text } from './record'
+
+/** What stands at the head of every service answer. Spread it into the table of a reply's fields. */
+export const replyStatus = {
+  /** 0 is success. Absent when the service gave no answer. */
+  dm_error: int,
+  /** For the user to read. */
+  error_msg: text,
+}
+
+export const ReplyStatus = record(replyStatus)
+export type ReplyStatus = RecordOf<typeof ReplyStatus>
