@@ -1,0 +1,48 @@
+// Brings what the project needs: its packages, and for the journeys a browser with Chinese and emoji fonts.
+import { execFileSync, spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+
+const STAMP = 'node_modules/.installed'
+
+export function installPackages() {
+  const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
+  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === wanted) return
+  console.log('Installing packages …')
+  execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  writeFileSync(STAMP, wanted)
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe']
+const ELSEWHERE = ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome']
+
+/** The browser named in CHROMIUM, else the first one found on this machine. */
+export function findChromium() {
+  const onPath = (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap(dir => BROWSERS.map(name => join(dir, name)))
+  return [process.env.CHROMIUM, ...onPath, ...ELSEWHERE].find(path => path && existsSync(path))
+}
+
+const hasFonts = () => {
+  const fonts = spawnSync('fc-list', [], { encoding: 'utf8' }).stdout ?? ''
+  return /Noto Sans CJK|PingFang/.test(fonts) && /Emoji/.test(fonts)
+}
+
+export function installChromium() {
+  const onLinux = process.platform === 'linux'
+  if (findChromium() && (!onLinux || hasFonts())) return
+  const packages = ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji']
+  if (!existsSync('/etc/debian_version') || process.getuid?.() !== 0) {
+    console.error(`The journeys need Chromium or Chrome${onLinux ? `; install: ${packages.join(' ')}` : ''}.`)
+    process.exit(1)
+  }
+  console.log('Installing Chromium and fonts …')
+  const apt = args => execFileSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'] })
+  apt(['update', '-q'])
+  apt(['install', '-qy', '--no-install-recommends', ...packages])
+}

@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Navigator } from './navigator'
+import { dialogRoute, pageRoute, type Route } from './route'
+
+const page = (name: string): Route => pageRoute({ name, build: () => null })
+const names = (navigator: Navigator) => navigator.stack.map(route => route.name)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it('never closes the last route', () => {
+  const navigator = new Navigator()
+  navigator.push(page('/login'))
+  navigator.pop()
+  navigator.popUntil(route => route.name === '/main')
+  expect(navigator.back()).toBe(false)
+  expect(names(navigator)).toEqual(['/login'])
+})
+
+it('closes a route by its handle, once, wherever it stands', async () => {
+  const navigator = new Navigator()
+  navigator.push(page('/main'))
+  const dialog = navigator.push(dialogRoute<string>({ name: 'dialog', build: () => null }))
+  navigator.push(page('/roomPage'))
+  dialog.close('yes')
+  dialog.close('again')
+  expect(await dialog.closed).toBe('yes')
+  expect(names(navigator)).toEqual(['/main', '/roomPage'])
+  vi.runAllTimers()
+  expect(navigator.routes).toHaveLength(2)
+})
+
+it('keeps replaced routes drawn until the new one stands', () => {
+  const navigator = new Navigator()
+  navigator.push(page('/main'))
+  navigator.push(page('/roomPage'))
+  navigator.resetTo(page('/login'))
+  expect(names(navigator)).toEqual(['/login'])
+  expect(navigator.routes).toHaveLength(3)
+  vi.runAllTimers()
+  expect(navigator.routes.map(route => route.name)).toEqual(['/login'])
+})
+
+it('uses up a back key that the top route refuses', () => {
+  const navigator = new Navigator()
+  navigator.push(page('/main'))
+  navigator.push(dialogRoute({ name: 'dialog', build: () => null, onBack: () => false }))
+  expect(navigator.back()).toBe(true)
+  expect(names(navigator)).toEqual(['/main', 'dialog'])
+})
