@@ -1,0 +1,50 @@
+// Draws every picture of the product again. `node draw.mjs` draws all, `node draw.mjs level hall_` only names that contain a word.
+import { execFileSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { mkdir, readdir, writeFile } from 'node:fs/promises'
+import { dirname } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+const here = fileURLToPath(new URL('.', import.meta.url))
+if (!existsSync(`${here}node_modules`)) {
+  execFileSync('npm', ['install', '--no-package-lock', '--no-audit', '--no-fund'], { cwd: here, stdio: 'inherit' })
+}
+
+const { openBrowser, render } = await import('./kit/render.mjs')
+const words = process.argv.slice(2)
+const wanted = name => words.length === 0 || words.some(word => name.includes(word))
+
+const browser = await openBrowser()
+try {
+  const pictures = []
+  const makers = []
+  for (const file of (await readdir(`${here}recipes`)).sort()) {
+    if (!file.endsWith('.mjs')) continue
+    const recipe = await import(`./recipes/${file}`)
+    for (const [name, picture] of Object.entries(recipe.pictures ?? {})) {
+      if (wanted(name)) pictures.push({ name, ...(typeof picture === 'function' ? picture() : picture) })
+    }
+    for (const [name, make] of Object.entries(recipe.files ?? {})) if (wanted(name)) makers.push([name, make])
+  }
+  const images = await render(browser, pictures)
+  await Promise.all(pictures.map(async picture => save(picture.name, await encode(picture, images.get(picture)))))
+  for (const [name, make] of makers) await save(name, await make({ browser }))
+  console.log(`${pictures.length + makers.length} files drawn`)
+} finally {
+  await browser.close()
+}
+
+function encode({ name, quality }, image) {
+  if (name.endsWith('.webp')) return image.webp({ quality: quality ?? 82, effort: 6, alphaQuality: 90 }).toBuffer()
+  if (/\.jpe?g$/.test(name)) {
+    return image.flatten({ background: '#fff' }).jpeg({ quality: quality ?? 82, mozjpeg: true }).toBuffer()
+  }
+  return image.png({ palette: true, quality: quality ?? 92, effort: 10, compressionLevel: 9 }).toBuffer()
+}
+
+/** Names are paths under `public/`. */
+async function save(name, data) {
+  const file = `${here}../public/${name}`
+  await mkdir(dirname(file), { recursive: true })
+  await writeFile(file, data)
+}
