@@ -33,16 +33,18 @@ const hasFonts = () => {
   return /Noto Sans CJK|PingFang/.test(fonts) && /Emoji/.test(fonts)
 }
 
+/** True when the browser and the fonts stand. */
 export function installChromium() {
   const onLinux = process.platform === 'linux'
-  if (findChromium() && (!onLinux || hasFonts())) return
+  if (findChromium() && (!onLinux || hasFonts())) return true
   const packages = ['chromium', 'fonts-noto-cjk', 'fonts-noto-color-emoji']
   if (!existsSync('/etc/debian_version') || process.getuid?.() !== 0) {
     console.error(`The journeys need Chromium or Chrome${onLinux ? `; install: ${packages.join(' ')}` : ''}.`)
-    process.exit(1)
+    return false
   }
   console.log('Installing Chromium and fonts …')
   const apt = args => execFileSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'] })
   apt(['update', '-q'])
   apt(['install', '-qy', '--no-install-recommends', ...packages])
+  return true
 }

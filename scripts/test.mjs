@@ -12,7 +12,8 @@ const counts = { passed: 0, failed: 0 }
 function run(title, command, ...args) {
   const started = Date.now()
   console.log(`\n— ${title}`)
-  const { status } = spawnSync('npx', ['--no-install', command, ...args], {
+  const program = command === 'node' ? ['node'] : ['npx', '--no-install', command]
+  const { status } = spawnSync(program[0], [...program.slice(1), ...args], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
@@ -39,10 +40,12 @@ function runTests(title, name, ...args) {
 
 const fine =
   run('Lint', 'biome', 'ci', '--error-on-warnings') &&
+  run('Borders', 'node', 'scripts/borders.mjs') &&
   run('Types', 'tsc', '--noEmit') &&
   runTests('Unit tests', 'unit') &&
   run('Build', 'vite', 'build', '--logLevel=warn') &&
-  (installChromium(), runTests('Journeys', 'journeys', '--config', 'journeys/vitest.config.ts'))
+  installChromium() &&
+  runTests('Journeys', 'journeys', '--config', 'journeys/vitest.config.ts')
 
 rmSync(reports, { recursive: true })
 console.log(`\n${counts.passed} passed, ${counts.failed} failed`)
