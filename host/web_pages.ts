@@ -1,0 +1,62 @@
+/** The web pages that links of the client lead to. One plain look, Chinese texts, nothing from outside. */
+interface Article {
+  title: string
+  paragraphs: string[]
+}
+
+const articles: Record<string, Article> = {
+  agreement: {
+    title: '星澜直播服务协议',
+    paragraphs: [
+      '欢迎使用星澜直播。使用本服务前，请您仔细阅读并理解以下内容。',
+      '一、账号。您可以使用手机号或第三方账号登录。账号归您本人使用，请妥善保管验证码，不要告诉他人。',
+      '二、内容。请文明发言，尊重主播与其他用户。违规内容会被删除，情节严重的账号会被限制使用。',
+      '三、虚拟物品。礼物与钻石仅在本平台内使用。未满十八周岁的用户请在监护人陪同下使用本服务。',
+      '四、联系我们。您可以在“我的”页面找到客服，我们会在一个工作日内回复。',
+    ],
+  },
+  privacy: {
+    title: '星澜直播隐私政策',
+    paragraphs: [
+      '我们只收集提供服务所必需的信息，并说明每一项的用途。',
+      '一、手机号用于登录与找回账号。',
+      '二、位置只用于展示同城主播，您可以随时在系统设置中关闭。',
+      '三、相册与相机只在您主动选择图片、拍摄或开播时使用。',
+      '四、您可以随时查看、更正或注销您的账号。',
+    ],
+  },
+  carrier: {
+    title: '统一认证服务条款',
+    paragraphs: [
+      '运营商通过本机号码为您完成身份认证，不会读取您的通话与短信内容。',
+      '认证只在您点按“一键登录”后进行。您也可以选择其他手机号码登录。',
+    ],
+  },
+  help: {
+    title: '帮助中心',
+    paragraphs: [
+      '收不到验证码？请确认手机号填写正确，并查看短信是否被拦截。',
+      '如何关注主播？在直播间左上角点按“关注”，开播时会收到提醒。',
+      '如何送礼物？在直播间右下角打开礼物面板，选择礼物后点按“赠送”。',
+    ],
+  },
+}
+
+const style = `body{margin:0 auto;max-width:640px;padding:20px 18px 48px;color:#2b2b33;background:#fff;
+font:16px/1.75 "PingFang SC","Noto Sans CJK SC","Microsoft YaHei",sans-serif}
+h1{font-size:21px;line-height:1.4;margin:4px 0 16px}p{margin:0 0 14px}
+a.button{display:block;margin:12px 0;padding:12px;border-radius:24px;background:#ff5382;color:#fff;text-align:center;text-decoration:none}`
+
+const escapeHtml = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
+
+/** "/host/web/<name>" gives the article of that name; `title` in the address names a page without one. */
+export function webPage(url: URL): string {
+  const name = url.pathname.split('/')[3] ?? ''
+  const article = Object.hasOwn(articles, name) ? articles[name] : undefined
+  const title = article?.title ?? (url.searchParams.get('title') || '星澜直播')
+  const paragraphs = article?.paragraphs ?? ['活动正在准备中，敬请期待。']
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+<meta name="viewport" content="width=device-width,initial-scale=1"><title>${escapeHtml(title)}</title>
+<style>${style}</style><h1>${escapeHtml(title)}</h1>
+${paragraphs.map(text => `<p>${escapeHtml(text)}</p>`).join('\n')}</html>`
+}

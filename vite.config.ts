@@ -1,0 +1,26 @@
+import react from '@vitejs/plugin-react'
+import { defineConfig } from 'vitest/config'
+import { standInServer } from './host/server_plugin'
+
+const port = Number(process.env.PORT ?? 5173)
+
+export default defineConfig({
+  // Relative, so that a native host can load the built client from a folder.
+  base: './',
+  plugins: [react(), standInServer()],
+  server: { host: '127.0.0.1', port },
+  preview: { host: '127.0.0.1', port },
+  build: {
+    target: 'es2022',
+    // `assets` holds the pictures of public/.
+    assetsDir: 'app',
+    // The pages behind the router load their styles with their code.
+    cssCodeSplit: true,
+    rolldownOptions: { input: { index: 'index.html', client: 'client.html' } },
+  },
+  test: {
+    // A test that needs a page asks for it with "@vitest-environment jsdom" at its top.
+    environment: 'node',
+    include: ['{src,host,scripts}/**/*.test.{ts,tsx}'],
+  },
+})
