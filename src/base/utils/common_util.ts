@@ -1,0 +1,45 @@
+import type { PageContext } from '../../platform/page_state'
+
+/** A text of blanks counts as not empty. */
+export function isNotEmptyText(text: string | null | undefined): text is string {
+  return Boolean(text)
+}
+
+/**
+ * A colour that a service sent as "#RRGGBB", "#AARRGGBB" or the same after "0x", as a CSS colour. Other lengths are
+ * read as the number that they spell, so that "#FFF" is a transparent blue.
+ */
+export function parseHexColor(text: string | null | undefined, fallback = '#ffffffff'): string {
+  const digits = (text ?? '').toUpperCase().replaceAll('#', '').replaceAll('0X', '')
+  if (!/^[0-9A-F]+$/.test(digits)) return fallback
+  const argb = (digits.length === 6 ? `FF${digits}` : digits).padStart(8, '0').slice(-8)
+  return `#${argb.slice(2)}${argb.slice(0, 2)}`.toLowerCase()
+}
+
+/** The first `max` code points of a text, with the suffix when something was cut off. */
+export function truncateText(text: string | null | undefined, max: number, suffix = ''): string {
+  const points = [...(text ?? '')]
+  return points.length > max ? points.slice(0, max).join('') + suffix : points.join('')
+}
+
+/** What follows the last "." in lower case; empty without one. */
+export function fileExtension(name: string): string {
+  const dot = name.lastIndexOf('.')
+  return dot < 0 ? '' : name.slice(dot + 1).toLowerCase()
+}
+
+/** Whether something can be closed above the app's first page. */
+export function canPopRootNavigator(context: PageContext | null | undefined): boolean {
+  return context?.navigator.canPop ?? false
+}
+
+/** The local day as stored for youth mode: year, month and day without padding, which is not unique. */
+export function youthModeDayText(now = new Date()): string {
+  return `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`
+}
+
+/** The setting that says whether the upgrade popup has been shown today. */
+export function upgradeShownKeyForToday(now = new Date()): string {
+  const pad = (part: number) => String(part).padStart(2, '0')
+  return `UpgradeShownKey_${now.getFullYear()}-${pad(now.getMonth() + 1)}-${pad(now.getDate())}`
+}

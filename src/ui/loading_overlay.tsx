@@ -1,0 +1,50 @@
+import type { OverlayEntry } from '../platform/navigator'
+import type { PageContext } from '../platform/page_state'
+import styles from './loading_overlay.module.css'
+import { ProgressRing } from './progress_ring'
+
+/** Blocks the whole app while something runs that must not be left. Hide it whatever the outcome. */
+export class LoadingOverlay {
+  static readonly instance = new LoadingOverlay()
+  #entry: OverlayEntry | null = null
+
+  get showing(): boolean {
+    return this.#entry !== null
+  }
+
+  show(context: PageContext, message: string): void {
+    this.hide()
+    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} />)
+  }
+
+  /** The callback runs only when something was shown. */
+  hide(onHidden?: () => void): void {
+    if (!this.#entry) return
+    this.#entry.remove()
+    this.#entry = null
+    onHidden?.()
+  }
+}
+
+function LoadingView({ message }: { message: string }) {
+  return (
+    <div
+      className={styles.cover}
+      role="alertdialog"
+      aria-label={message}
+      aria-busy="true"
+      tabIndex={-1}
+      ref={view => view?.focus()}
+      // Keys must not reach the page below either.
+      onKeyDown={event => {
+        event.preventDefault()
+        event.stopPropagation()
+      }}
+    >
+      <div className={styles.box}>
+        <ProgressRing />
+        <p>{message}</p>
+      </div>
+    </div>
+  )
+}
