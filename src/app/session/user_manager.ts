@@ -1,0 +1,164 @@
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { UserLoginEvent } from '../../base/events'
+import { logInfo } from '../../base/log'
+import { LoginBridge } from '../../channels/login_bridge'
+import type { LoginReply } from '../../models/login_reply'
+import { BaseBridge } from '../../net/base_bridge'
+import { LoginNetManager } from '../../net/login_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import type { PageContext } from '../../platform/page_state'
+import { UserSession } from './user_session'
+
+/** The word by which tracking knows a way to log in; "shanyan" is the carrier's one-key login. */
+export type LoginPlatform = 'phone' | 'shanyan' | 'weixin' | 'qq' | 'apple'
+
+export interface PhoneLoginResult {
+  success: boolean
+  /** Why it failed, for the user to read. */
+  message: string
+}
+
+type OnSuccess = () => void
+
+const QQ_TAP_GUARD = 2000
+
+/**
+ * The session and the ways to begin one. Each way completes when its whole run has ended: with true when the server
+ * accepted the login. `onSuccess` runs before that, once the user's profile is there and the user is the current one.
+ */
+export class UserManager extends UserSession {
+  static readonly instance = new UserManager()
+
+  lastQqLoginMs = 0
+
+  /** `phone` with its prefix "86"; `requestId` from the answer that sent the code. */
+  async loginByPhone(
+    context: PageContext,
+    phone: string,
+    requestId: string | null,
+    code: string,
+    onSuccess?: OnSuccess,
+  ): Promise<PhoneLoginResult> {
+    const reply = await LoginNetManager.phoneLogin(requestId, phone, code)
+    if (reply.accepted) {
+      await this.onLogin(context, 'phone', reply.record, onSuccess)
+      return { success: true, message: '' }
+    }
+    if (reply.answered) this.trackLoginResult('phone', reply.code, reply.message)
+    return { success: false, message: reply.message || '验证失败' }
+  }
+
+  /** `token` from the carrier's authorisation. */
+  async loginWithJiGuang(context: PageContext, token: string, onSuccess?: OnSuccess): Promise<boolean> {
+    this.#trackClick('shanyan')
+    this.#trackAuthorisation('shanyan', token ? 0 : null)
+    const reply = await LoginNetManager.oneKeyLogin(token)
+    if (!reply.accepted) {
+      void BaseBridge.makeToast(reply.text)
+      return false
+    }
+    if (reply.record.dm_error) void BaseBridge.makeToast(reply.record.error_msg)
+    await this.onLogin(context, 'shanyan', reply.record, onSuccess)
+    return true
+  }
+
+  async loginByWX(context: PageContext, onSuccess?: OnSuccess): Promise<boolean> {
+    this.#trackClick('weixin')
+    const answer = await LoginBridge.wechatLogin()
+    if (!answer) return false
+    const code = textOf(answer.code)
+    this.#trackAuthorisation('weixin', code ? 0 : null)
+    return !!code && this.#exchange(context, 'weixin', LoginNetManager.wechatLogin(code), onSuccess)
+  }
+
+  /** A second tap within two seconds does nothing. */
+  async loginWithQQ(context: PageContext, onSuccess?: OnSuccess): Promise<boolean> {
+    const now = Date.now()
+    if (now - this.lastQqLoginMs < QQ_TAP_GUARD) return false
+    this.lastQqLoginMs = now
+    this.#trackClick('qq')
+    const answer = await LoginBridge.qqLogin()
+    if (!answer) return false
+    const openId = textOf(answer.openId)
+    const token = textOf(answer.token)
+    this.#trackAuthorisation('qq', openId && token ? 0 : 1)
+    return (
+      !!openId && !!token && this.#exchange(context, 'qq', LoginNetManager.qqLogin(openId, token), onSuccess)
+    )
+  }
+
+  async loginByApple(context: PageContext, onSuccess?: OnSuccess): Promise<boolean> {
+    this.#trackClick('apple')
+    const answer = await LoginBridge.appleLogin()
+    if (!answer) return false
+    const code = textOf(answer.authorizationCode)
+    this.#trackAuthorisation('apple', code ? 0 : 1)
+    return !!code && this.#exchange(context, 'apple', LoginNetManager.appleLogin(code), onSuccess)
+  }
+
+  /** Hands the session to the host and loads the profile of the user who has just logged in. */
+  async onLogin(
+    context: PageContext,
+    platform: LoginPlatform,
+    { uid, session, dm_error, error_msg }: LoginReply,
+    onSuccess?: OnSuccess,
+  ): Promise<void> {
+    logInfo(`lorvan == onLogin uid=${uid}`)
+    BaseBridge.loginExpiredDialogArmed = true
+    try {
+      await LoginBridge.updateSession(session ?? '', uid ?? 0)
+    } catch {
+      // Without its session the host can ask no service.
+      void BaseBridge.makeToast('登录失败,请重试~')
+      return
+    }
+    this.trackLoginResult(platform, dm_error, error_msg)
+    const reply = await LoginNetManager.fetchUserInfo(uid ?? 0, context)
+    if (!reply.accepted) {
+      logInfo('lorvan == get userInfo 失败')
+      void BaseBridge.makeToast(reply.text)
+      return
+    }
+    this.currentUser = reply.record.user
+    if (!this.currentUser) {
+      void BaseBridge.makeToast('登录失败,请重试~')
+      return
+    }
+    void this.saveUser()
+    AppEventBus.fire(new UserLoginEvent())
+    onSuccess?.()
+  }
+
+  trackLoginResult(platform: LoginPlatform, errcode: number | null, errmsg: string | null): void {
+    AnalyticsTracker.trackAction({ platform, eid: 'login_result', errcode, errmsg })
+  }
+
+  async #exchange(
+    context: PageContext,
+    platform: LoginPlatform,
+    request: Promise<ServiceReply<LoginReply>>,
+    onSuccess?: OnSuccess,
+  ): Promise<boolean> {
+    const reply = await request
+    if (reply.accepted) {
+      await this.onLogin(context, platform, reply.record, onSuccess)
+      return true
+    }
+    void BaseBridge.makeToast(reply.message || '网络错误')
+    if (reply.answered) this.trackLoginResult(platform, reply.code, reply.message)
+    return false
+  }
+
+  #trackClick(platform: LoginPlatform): void {
+    AnalyticsTracker.trackAction({ platform, eid: 'login_click' })
+  }
+
+  #trackAuthorisation(platform: LoginPlatform, errcode: number | null): void {
+    AnalyticsTracker.trackAction({ eid: 'login_auth_third', errcode, platform })
+  }
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : ''
+}

@@ -1,0 +1,63 @@
+import { isObject, type JsonObject } from '../models/record'
+import { MethodChannel } from '../platform/method_channel'
+import { decodeAnswer, makeToast } from './base_channel'
+
+const channel = new MethodChannel('kadu.login.bridge')
+
+/** The host's login channel: its own session, and the login kits of WeChat, QQ and Apple. */
+export class LoginBridge {
+  /** The answer holds "installed". Null, here and below, when the host call failed: the user has been told why. */
+  static isWechatInstalled(): Promise<JsonObject | null> {
+    return ask('installedWeixin')
+  }
+
+  static isQQInstalled(): Promise<JsonObject | null> {
+    return ask('installedQQ')
+  }
+
+  /** Opens WeChat. The answer holds "code". */
+  static wechatLogin(): Promise<JsonObject | null> {
+    return ask('loginByWechat')
+  }
+
+  /** Opens QQ. The answer holds "openId" and "token". */
+  static qqLogin(): Promise<JsonObject | null> {
+    return ask('loginByQQ')
+  }
+
+  /** Opens Apple's sign-in. The answer holds "authorizationCode". */
+  static appleLogin(): Promise<JsonObject | null> {
+    return ask('appleLoginCallMethod')
+  }
+
+  /** Whether the host offers Apple's sign-in. Only an iOS host knows this call. */
+  static async isAppleLoginShown(): Promise<boolean> {
+    const answer = await channel.invoke('kShowAppleLogin', {})
+    return isObject(answer) && answer.show === '1'
+  }
+
+  /** The host sends this session with all later requests. */
+  static async updateSession(session: string, uid: number): Promise<void> {
+    await channel.invoke('updateSession', { session, uid })
+  }
+
+  /** Tells the host that the app stands on its home page with a user. */
+  static notifyLogin(): void {
+    channel.send('login', {})
+  }
+
+  /** The host drops its session. */
+  static logout(): void {
+    channel.send('logout', {})
+  }
+}
+
+async function ask(method: string): Promise<JsonObject | null> {
+  try {
+    const answer = await channel.invoke(method, {})
+    return answer === null ? null : decodeAnswer(answer)
+  } catch (error) {
+    void makeToast(error instanceof Error ? error.message : String(error))
+    return null
+  }
+}

@@ -1,0 +1,103 @@
+import { baseChannel, decodeAnswer, makeToast } from '../channels/base_channel'
+import type { JsonObject } from '../models/record'
+import type { PageContext } from '../platform/page_state'
+
+/** The services' code for a session that has expired. */
+const SESSION_EXPIRED = '604'
+
+export interface RequestOptions {
+  params?: JsonObject
+  /** The page that asks. Only a request with a context can show that the session has expired. */
+  context?: PageContext
+}
+
+export interface WxPayOrder {
+  noncestr: unknown
+  order: unknown
+  partnerid: unknown
+  prepayid: unknown
+  sign: unknown
+  timestamp: unknown
+  is_first_charge: unknown
+}
+
+export interface AliPayOrder {
+  order: unknown
+  data: unknown
+  is_first_charge: unknown
+}
+
+/** The one road of every request to the platform's services, and the other calls on the host's base channel. */
+export class BaseBridge {
+  /** False from the moment the login-expired dialog is shown until the next login. */
+  static loginExpiredDialogArmed = true
+
+  /** Shows the login-expired dialog. Start-up fills it: this layer knows no views. */
+  static onLoginExpired: ((context: PageContext) => void) | null = null
+
+  /** Fails when the host call fails or its answer is no JSON object. */
+  static async post(key: string, { params, context }: RequestOptions = {}): Promise<JsonObject> {
+    const answer = await baseChannel.invoke('ntHttpPost', requestOf(key, params))
+    return BaseBridge.#checkSession(decodeAnswer(answer), context)
+  }
+
+  /** As `post`, but a failing host call and an empty text give an empty map. */
+  static async get(key: string, { params, context }: RequestOptions = {}): Promise<JsonObject> {
+    let answer: unknown
+    try {
+      answer = await baseChannel.invoke('ntHttpGet', requestOf(key, params))
+    } catch (error) {
+      console.error('####### ntHttpGet error ######\n', error)
+      return {}
+    }
+    return BaseBridge.#checkSession(answer === '' ? {} : decodeAnswer(answer), context)
+  }
+
+  static #checkSession(answer: JsonObject, context?: PageContext): JsonObject {
+    if (String(answer.dm_error) === SESSION_EXPIRED) BaseBridge.showLoginExpiredDialog(context)
+    return answer
+  }
+
+  /** Once for each login, however many requests find the session expired. */
+  static showLoginExpiredDialog(context?: PageContext): void {
+    // A page that has gone shows nothing; the next request's page then tells the user.
+    if (!context?.mounted || !BaseBridge.loginExpiredDialogArmed || !BaseBridge.onLoginExpired) return
+    BaseBridge.loginExpiredDialogArmed = false
+    BaseBridge.onLoginExpired(context)
+  }
+
+  static makeToast = makeToast
+
+  /** Raises the soft keyboard. */
+  static async showKeyboard(): Promise<void> {
+    await baseChannel.invoke('showKeyboard', {})
+  }
+
+  static async wxPay(order: WxPayOrder): Promise<JsonObject> {
+    return decodeAnswer(await baseChannel.invoke('wxPay', order))
+  }
+
+  static async aliPay(order: AliPayOrder): Promise<JsonObject> {
+    return decodeAnswer(await baseChannel.invoke('aliPay', order))
+  }
+
+  /** Whether this is a build for load tests. */
+  static async isStressTest(): Promise<boolean> {
+    return (await baseChannel.invoke('isStressTest', {})) === true
+  }
+
+  /** The name of the server environment; "test" is the test one. */
+  static async getEnvironment(): Promise<unknown> {
+    return baseChannel.invoke('getEnvironment', {})
+  }
+}
+
+/** The address of a service, for those who call it themselves. Empty or null while the host knows none. */
+export async function getServiceUrl(key: string): Promise<string | null> {
+  return (await baseChannel.invoke('getServiceInfoAimUrl', { key })) as string | null
+}
+
+/** The host takes the address from the key and adds its own headers. */
+function requestOf(key: string, params?: JsonObject): JsonObject {
+  return { key, url: null, headers: null, params: params ?? null }
+}

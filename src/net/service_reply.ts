@@ -1,0 +1,48 @@
+import { type Field, readRecord } from '../models/record'
+import { BaseBridge, type RequestOptions } from './base_bridge'
+
+/** For failures that no service explains. */
+export const REQUEST_FAILED = '网络请求失败，请稍后再试'
+
+/** What became of a request: accepted, refused by the service (`answered`), or without a usable answer. */
+export type ServiceReply<T> = { accepted: true; record: T } | ServiceFailure
+
+export interface ServiceFailure {
+  accepted: false
+  /** False when the host call failed, the answer was empty or its record unreadable. */
+  answered: boolean
+  /** The service's "dm_error"; -1 when it gave none. */
+  code: number
+  /** The service's own words; may be empty. */
+  message: string
+  /** What to tell the user: the message, or that the request failed. */
+  text: string
+}
+
+export interface AskOptions<T> extends RequestOptions {
+  /** The values of "dm_error" that count as success, or a test of the record where that number has no say. */
+  accepts?: readonly number[] | ((record: T) => boolean)
+}
+
+/** Sends a request to a service and reads its answer. It never fails: see `ServiceReply`. */
+export async function askService<T>(
+  method: 'get' | 'post',
+  key: string,
+  reader: Field<T>,
+  { accepts = [0], ...request }: AskOptions<NonNullable<T>> = {},
+): Promise<ServiceReply<NonNullable<T>>> {
+  const answer = await BaseBridge[method](key, request).catch(() => ({}))
+  if (Object.keys(answer).length === 0) return failure(false)
+  const { dm_error, error_msg } = answer as { dm_error?: unknown; error_msg?: unknown }
+  const code = dm_error === undefined || dm_error === null ? -1 : Number(dm_error)
+  const refusal = failure(true, code, typeof error_msg === 'string' ? error_msg : '')
+  // A refusal is told in the service's words, whatever else its answer holds.
+  if (typeof accepts !== 'function' && !accepts.includes(code)) return refusal
+  const record = readRecord(reader, answer)
+  if (!record) return failure(false)
+  return typeof accepts !== 'function' || accepts(record) ? { accepted: true, record } : refusal
+}
+
+function failure(answered: boolean, code = -1, message = ''): ServiceFailure {
+  return { accepted: false, answered, code, message, text: message || REQUEST_FAILED }
+}
