@@ -1,0 +1,15 @@
+import { Navigator } from '../platform/navigator'
+import { PageContext, type PageState } from '../platform/page_state'
+import { pageRoute } from '../platform/route'
+
+/** The place of a page that stands alone in an app. */
+export function fakePage(name = '/'): PageContext {
+  const navigator = new Navigator()
+  return new PageContext(navigator, navigator.push(pageRoute({ name, build: () => null })))
+}
+
+/** Starts a page's state as its view does. End it with `state.end()`. */
+export function startState<S extends PageState>(state: S): S {
+  state.begin()
+  return state
+}

@@ -1,0 +1,27 @@
+import { UserManager } from '../app/session/user_manager'
+import { BaseBridge } from '../net/base_bridge'
+import { instances } from '../platform/instance_registry'
+
+/** Puts everything process-wide back to where a start finds it on a new phone. For `beforeEach`. */
+export function resetApp(): void {
+  if (typeof localStorage === 'undefined') Object.assign(globalThis, { localStorage: memoryStorage() })
+  localStorage.clear()
+  instances.clear()
+  BaseBridge.loginExpiredDialogArmed = true
+  BaseBridge.onLoginExpired = null
+  const user = UserManager.instance
+  user.currentUser = null
+  user.loaded = false
+  user.lastQqLoginMs = 0
+}
+
+/** Tests without a page have no storage. */
+function memoryStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'> {
+  const values = new Map<string, string>()
+  return {
+    getItem: key => values.get(key) ?? null,
+    setItem: (key, value) => void values.set(key, value),
+    removeItem: key => void values.delete(key),
+    clear: () => values.clear(),
+  }
+}
