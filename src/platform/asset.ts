@@ -1,0 +1,27 @@
+import { runGuarded } from './guarded_zone'
+
+/**
+ * The address of a file of the app ("/assets/svga/like.svga"), whichever folder the host loads the client from.
+ * Full addresses stay as they are.
+ */
+export function assetUrl(path: string): string {
+  return new URL(path.replace(/^\/(?=assets\/)/, ''), document.baseURI).href
+}
+
+const broken = new Set<string>()
+
+/** Reports a file that is missing or cannot be shown, once in the app's run. */
+export function reportBrokenFile(url: string, error: unknown): void {
+  if (broken.has(url)) return
+  broken.add(url)
+  runGuarded(() => {
+    throw new Error(`Cannot show ${url}`, { cause: error })
+  })
+}
+
+/** Fails for a missing file too. */
+export async function fetchFile(url: string): Promise<Response> {
+  const response = await fetch(assetUrl(url))
+  if (!response.ok) throw new Error(`Status ${response.status}`)
+  return response
+}

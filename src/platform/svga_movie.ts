@@ -1,0 +1,79 @@
+import type { Parser } from 'svga'
+import type { Video } from 'svga/dist/types'
+import { assetUrl, fetchFile } from './asset'
+
+export type SvgaMovie = Video
+
+/** A decoder that does not answer is given up after this time, in milliseconds. */
+const PATIENCE = 10_000
+
+let parser: Parser | null = null
+let decoding: Promise<unknown> = Promise.resolve()
+
+/** Decodes in the package's worker, which takes one file at a time. */
+function decode(file: Blob): Promise<SvgaMovie> {
+  const movie = decoding.then(() => decodeNow(file))
+  decoding = movie.catch(() => {})
+  return movie
+}
+
+async function decodeNow(file: Blob): Promise<SvgaMovie> {
+  const { Parser } = await import('svga')
+  parser ??= new Parser()
+  const url = URL.createObjectURL(file)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  try {
+    const tooLate = new Promise<never>((_, fail) => {
+      timer = setTimeout(() => {
+        parser?.destroy()
+        parser = null
+        fail(new Error('The decoder does not answer'))
+      }, PATIENCE)
+    })
+    return await Promise.race([parser.load(url), tooLate])
+  } finally {
+    clearTimeout(timer)
+    URL.revokeObjectURL(url)
+  }
+}
+
+function close(movie: SvgaMovie): void {
+  for (const image of Object.values(movie.images))
+    if ('close' in Object(image)) (image as ImageBitmap).close()
+}
+
+/** A decoded movie in use. Whoever opened it releases it, once. */
+export interface OpenMovie {
+  movie: SvgaMovie
+  release: () => void
+}
+
+const shared = new Map<string, { movie: Promise<SvgaMovie>; users: number }>()
+
+/** Opens the movie of an address, decoded once for all who show it, or that of a file's bytes. */
+export async function openMovie(source: string | Blob): Promise<OpenMovie> {
+  if (typeof source !== 'string') {
+    const movie = await decode(source)
+    return { movie, release: () => close(movie) }
+  }
+  const key = assetUrl(source)
+  const entry = shared.get(key) ?? {
+    movie: fetchFile(key)
+      .then(response => response.blob())
+      .then(decode),
+    users: 0,
+  }
+  shared.set(key, entry)
+  entry.users++
+  const release = () => {
+    if (--entry.users > 0) return
+    shared.delete(key)
+    entry.movie.then(close, () => {})
+  }
+  try {
+    return { movie: await entry.movie, release }
+  } catch (error) {
+    release()
+    throw error
+  }
+}

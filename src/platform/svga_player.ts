@@ -1,0 +1,161 @@
+import type { ReplaceElement } from 'svga/dist/types'
+import { reportBrokenFile } from './asset'
+import { frameLoop } from './frame_loop'
+import { type OpenMovie, openMovie, type SvgaMovie } from './svga_movie'
+
+/**
+ * What the package's player draws with. Its own clock is left alone: it runs twice as fast when a movie is started
+ * again while it plays.
+ */
+interface FramePainter {
+  currentFrame: number
+  drawFrame(frame: number): void
+}
+
+export interface SvgaLoadOptions {
+  /** How long one run takes, in milliseconds; without it, as the movie says. */
+  duration?: number
+}
+
+/**
+ * Plays one movie at a time, in the `SvgaView` that it is given to. Time runs on when the view is out of sight or
+ * not there yet, so an end always comes.
+ */
+export class SvgaPlayer {
+  #open: OpenMovie | null = null
+  #movie: SvgaMovie | null = null
+  #duration = 0
+  #load = 0
+  #canvas: HTMLCanvasElement | null = null
+  #painter: FramePainter | null = null
+  #frame = 0
+  #onScreen = true
+  #halt: ((ended: boolean) => void) | null = null
+
+  get loaded(): boolean {
+    return this.#movie !== null
+  }
+
+  /**
+   * Loads a movie of the app ("/assets/svga/….svga"), of an address or of a file's bytes, in place of the one before.
+   * False when it is missing or broken, or when another load or `clear` came between.
+   */
+  async load(source: string | Blob, { duration }: SvgaLoadOptions = {}): Promise<boolean> {
+    this.clear()
+    const load = this.#load
+    try {
+      const open = await openMovie(source)
+      if (load !== this.#load) {
+        open.release()
+        return false
+      }
+      this.#open = open
+      // Pictures put into its slots are this player's own.
+      this.#movie = { ...open.movie, replaceElements: {}, dynamicElements: {} }
+      this.#duration = duration ?? (open.movie.frames / open.movie.fps) * 1000
+      await this.#prepare()
+      return load === this.#load
+    } catch (error) {
+      if (load === this.#load) reportBrokenFile(typeof source === 'string' ? source : 'an SVGA file', error)
+      return false
+    }
+  }
+
+  /** Draws a picture over the whole of a named slot, in place of the movie's own. */
+  fillSlot(name: string, picture: ReplaceElement): void {
+    if (this.#movie) this.#movie.replaceElements[name] = picture
+  }
+
+  /** Draws a picture in its own size in the middle of a named slot, above the movie's own. */
+  placeInSlot(name: string, picture: ReplaceElement): void {
+    if (this.#movie) this.#movie.dynamicElements[name] = picture
+  }
+
+  /** Plays once from the start and stands at the last frame. True when it came to its end. */
+  playOnce(): Promise<boolean> {
+    return this.#run(1)
+  }
+
+  /** Plays from the start, again and again. */
+  loop(): void {
+    void this.#run(Number.POSITIVE_INFINITY)
+  }
+
+  /** Stops where it stands. */
+  stop(): void {
+    this.#halt?.(false)
+  }
+
+  /** Stops and stands at the first frame. */
+  rewind(): void {
+    this.stop()
+    this.#show(0)
+  }
+
+  /** Stops, empties the picture and lets go of the movie. */
+  clear(): void {
+    this.stop()
+    this.#load++
+    this.#open?.release()
+    this.#open = null
+    this.#movie = null
+    this.#painter = null
+    this.#frame = 0
+    if (this.#canvas) this.#canvas.width = 0
+  }
+
+  /** For `SvgaView`. */
+  attach(canvas: HTMLCanvasElement | null): void {
+    this.#canvas = canvas
+    this.#painter = null
+    void this.#prepare()
+  }
+
+  /** For `SvgaView`: what nobody sees is not drawn. */
+  show(onScreen: boolean): void {
+    this.#onScreen = onScreen
+    if (onScreen) this.#show(this.#frame)
+  }
+
+  async #prepare(): Promise<void> {
+    const [canvas, movie] = [this.#canvas, this.#movie]
+    if (!canvas || !movie) return
+    const { Player } = await import('svga')
+    if (canvas !== this.#canvas || movie !== this.#movie) return
+    const player = new Player({ container: canvas })
+    await player.mount(movie)
+    if (canvas !== this.#canvas || movie !== this.#movie) return
+    this.#painter = player as unknown as FramePainter
+    this.#show(this.#frame)
+  }
+
+  #run(times: number): Promise<boolean> {
+    this.stop()
+    const movie = this.#movie
+    if (!movie) return Promise.resolve(false)
+    return new Promise(done => {
+      let start: number | null = null
+      this.#show(0)
+      const leaveLoop = frameLoop.run(now => {
+        start ??= now
+        const runs = (now - start) / this.#duration
+        if (runs >= times) this.#halt?.(true)
+        else this.#show(Math.floor((runs % 1) * movie.frames))
+      })
+      this.#halt = ended => {
+        this.#halt = null
+        leaveLoop()
+        if (ended) this.#show(movie.frames - 1)
+        done(ended)
+      }
+    })
+  }
+
+  #show(frame: number): void {
+    const painter = this.#painter
+    this.#frame = frame
+    if (!painter || !this.#onScreen || !this.#movie) return
+    painter.currentFrame = frame
+    painter.drawFrame(frame)
+  }
+}

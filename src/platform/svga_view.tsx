@@ -1,0 +1,46 @@
+import { useEffect, useRef, useState } from 'react'
+import { watchOnScreen } from './on_screen'
+import { SvgaPlayer } from './svga_player'
+import styles from './svga_view.module.css'
+
+export interface SvgaViewProps {
+  /** A movie that plays in a loop as long as the view stands. Leave it out to play with `player`. */
+  src?: string
+  /** Made and cleared by its owner. */
+  player?: SvgaPlayer
+  className?: string
+  /** For a screen reader; a movie without a name is decoration. */
+  label?: string
+}
+
+/** Shows an SVGA movie fitted into its box, which the caller sizes; a missing or broken file shows nothing. */
+export function SvgaView({ src, player, className = '', label }: SvgaViewProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const [own] = useState(() => new SvgaPlayer())
+  const shown = player ?? own
+  useEffect(() => {
+    const element = canvas.current
+    if (!element) return
+    shown.attach(element)
+    const unwatch = watchOnScreen(element, onScreen => shown.show(onScreen))
+    return () => {
+      unwatch()
+      shown.attach(null)
+    }
+  }, [shown])
+  useEffect(() => {
+    if (!src) return
+    void own.load(src).then(loaded => loaded && own.loop())
+    return () => own.clear()
+  }, [src, own])
+  return (
+    <canvas
+      ref={canvas}
+      width={0}
+      className={`${styles.movie} ${className}`}
+      role={label ? 'img' : undefined}
+      aria-label={label}
+      aria-hidden={!label}
+    />
+  )
+}
