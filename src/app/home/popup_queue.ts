@@ -1,0 +1,35 @@
+import { runGuarded } from '../../platform/guarded_zone'
+
+/** Shows a popup and ends when it has gone. */
+export type PopupAction = () => Promise<void>
+
+/** Between two popups. */
+const PAUSE = 500
+
+/** The popups of the start, one at a time and in their order. */
+export class PopupQueue {
+  static readonly instance = new PopupQueue()
+
+  readonly #waiting: PopupAction[] = []
+  /** From a popup's first step until the queue is empty, also during the pause between two popups. */
+  #busy = false
+
+  enqueue(popup: PopupAction): void {
+    this.#waiting.push(popup)
+    if (!this.#busy) void this.#run()
+  }
+
+  async #run(): Promise<void> {
+    this.#busy = true
+    for (let popup = this.#waiting.shift(); popup; popup = this.#waiting.shift()) {
+      // A popup that fails must not keep the others from showing.
+      await popup().catch(error =>
+        runGuarded(() => {
+          throw error
+        }),
+      )
+      if (this.#waiting.length) await new Promise(resolve => setTimeout(resolve, PAUSE))
+    }
+    this.#busy = false
+  }
+}
