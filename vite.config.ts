@@ -1,6 +1,6 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vitest/config'
-import { standInServer } from './host/server_plugin'
+import { standInServer } from './host/server_plugin.ts'
 
 const port = Number(process.env.PORT ?? 5173)
 

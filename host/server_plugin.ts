@@ -1,25 +1,24 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Plugin } from 'vite'
-import { webPage } from './web_pages'
-
-type Next = () => void
+import { takeUpload, uploadPath } from './uploads.ts'
+import { webPage } from './web_pages.ts'
 
 /** The address the host names, and the one that clients use until they know it. */
 const imagePaths = ['/host/image', '/imageproxy2/dimgm/scaleImage']
 
-/** The stand-in host's network: scaled pictures and web pages. Files lie in public/host. */
-function answer(request: IncomingMessage, response: ServerResponse, next: Next): void {
+/** The stand-in host's network: scaled pictures, uploads and web pages. Files lie in public/host. */
+function answer(request: IncomingMessage, response: ServerResponse, next: () => void): void {
   const url = new URL(request.url ?? '/', 'http://localhost')
-  if (imagePaths.includes(url.pathname)) {
-    const picture = findPicture(url)
-    if (picture) request.url = picture
-    else response.statusCode = 404
-    return picture ? next() : void response.end()
+  if (url.pathname.startsWith(uploadPath)) {
+    void takeUpload(url, request, response)
+  } else if (url.pathname.startsWith('/host/web/')) {
+    response.setHeader('Content-Type', 'text/html; charset=utf-8')
+    response.end(webPage(url))
+  } else {
+    // An unknown picture keeps its address, under which there is nothing.
+    if (imagePaths.includes(url.pathname)) request.url = findPicture(url) ?? '/host/no-picture'
+    next()
   }
-  const page = url.pathname.startsWith('/host/web/') ? webPage(url) : null
-  if (!page) return next()
-  response.setHeader('Content-Type', 'text/html; charset=utf-8')
-  response.end(page)
 }
 
 /** "…?url=<picture>&w=…": gives the picture itself; the browser scales it. Only pictures of this server. */

@@ -1,0 +1,67 @@
+import type { Fields } from '../fields'
+import type { Host } from '../host'
+import { accept, type HostChannel, type HostMethod } from './channel'
+
+/** Where each service lies that the client asks by itself. */
+const addresses: Record<string, string> = {
+  IMAGE_SCALE: 'host/image?url=',
+  UPLOAD_TOKEN: 'host/web/upload',
+  LOG_COLLECTION_STATUS_QUERY: 'host/web/log',
+  LOG_COLLECTION_RESULT_UPDATE: 'host/web/log',
+  CLIENT_LOG_UPLOAD: 'host/web/log',
+}
+
+export const addressOf = (path: string) => new URL(path, location.href).href
+
+const started = Date.now()
+
+/** A phone fetches the addresses after its start; the client asks again until they are there. */
+function areAddressesKnown({ settings }: Host): boolean {
+  return settings.addresses === 'known' || (settings.addresses === 'late' && Date.now() - started > 2500)
+}
+
+const pay =
+  (shop: string): HostMethod =>
+  async ({ screens }) => ({
+    result: await screens.ask({
+      title: shop,
+      text: '向“星澜直播”付款\n这是一次演示，不会扣款。',
+      accept: '立即支付',
+      refuse: '取消',
+    }),
+  })
+
+const request =
+  (method: 'get' | 'post') =>
+  (host: Host, args: Fields): Promise<unknown> =>
+    host.callService(method, args.text('key'), args.value('params'))
+
+export const baseHostChannel: HostChannel = {
+  name: 'kadu.base.bridge',
+  methods: {
+    ntHttpGet: request('get'),
+    ntHttpPost: request('post'),
+    getServiceInfoAimUrl: (host, args) => {
+      const path = addresses[args.text('key')]
+      return path && areAddressesKnown(host) ? addressOf(path) : ''
+    },
+    makeToast: ({ screens }, args) => screens.toast(args.text('label')),
+    showKeyboard: accept,
+    wxPay: pay('微信支付'),
+    aliPay: pay('支付宝'),
+    onCrash: (_, args) => console.error('The client crashed:', args.text('exception'), args.text('stack')),
+    initAopTrack: accept,
+    isStressTest: ({ settings }) => settings.testBuild,
+    getEnvironment: ({ settings }) => (settings.testBuild ? 'test' : 'release'),
+    // A native host ends the app here; the next start uses the other servers.
+    switchEnvironment: accept,
+    getAtom: ({ session, settings }) => ({
+      uid: String(session.uid),
+      platform: settings.platform,
+      version: '1.0.0',
+    }),
+    getFeatureSwitch: ({ settings }) => ({ switch: settings.audit }),
+    probeLiveStream: accept,
+    openAppStoreDetailPage: ({ screens }) => screens.toast('正在打开应用商店'),
+  },
+}

@@ -1,0 +1,13 @@
+import type { Fields } from '../fields'
+import type { Host } from '../host'
+
+/** Answers one method of a channel. An error is the call's failure: its message may reach the person. */
+export type HostMethod = (host: Host, args: Fields) => unknown
+
+export interface HostChannel {
+  name: string
+  methods: Record<string, HostMethod>
+}
+
+/** For methods whose answer nobody reads. */
+export const accept: HostMethod = () => null

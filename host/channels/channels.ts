@@ -1,0 +1,41 @@
+import { Fields } from '../fields'
+import type { Host } from '../host'
+import { baseHostChannel } from './base_channel'
+import type { HostChannel } from './channel'
+import {
+  analyticsHostChannel,
+  locationHostChannel,
+  logHostChannel,
+  logUploaderHostChannel,
+  permissionHostChannel,
+} from './device_channels'
+import { loginHostChannel } from './login_channel'
+import { oneKeyHostChannel } from './one_key_channel'
+import { roomLinkHostChannel, streamHostChannel } from './room_channels'
+import { uploaderHostChannel } from './uploader_channel'
+import { videoPlayerHostChannel } from './video_player_channel'
+import { webPageHostChannel } from './web_page_channel'
+
+const channels: HostChannel[] = [
+  baseHostChannel,
+  loginHostChannel,
+  oneKeyHostChannel,
+  permissionHostChannel,
+  locationHostChannel,
+  logHostChannel,
+  logUploaderHostChannel,
+  analyticsHostChannel,
+  uploaderHostChannel,
+  videoPlayerHostChannel,
+  webPageHostChannel,
+  roomLinkHostChannel,
+  streamHostChannel,
+]
+
+/** Runs one call of the client. What is unknown fails with a message that names it. */
+export async function callChannel(host: Host, name: string, method: string, args: unknown): Promise<unknown> {
+  const channel = channels.find(one => one.name === name)
+  const run = channel && Object.hasOwn(channel.methods, method) ? channel.methods[method] : undefined
+  if (!run) throw new Error(`The host does not know "${method}" on "${name}"`)
+  return run(host, new Fields(args))
+}

@@ -1,0 +1,31 @@
+import type { Host } from '../host'
+import { accept, type HostChannel } from './channel'
+
+/** Asks on the other app's behalf whether the client may know who the person is. */
+function authorize({ screens }: Host, app: string): Promise<boolean> {
+  return screens.ask({
+    title: `${app}登录`,
+    text: '“星澜直播”申请使用\n你的昵称和头像',
+    accept: '同意',
+    refuse: '拒绝',
+  })
+}
+
+export const loginHostChannel: HostChannel = {
+  name: 'kadu.login.bridge',
+  methods: {
+    installedWeixin: () => ({ installed: true }),
+    installedQQ: () => ({ installed: true }),
+    kShowAppleLogin: ({ settings }) => ({ show: settings.platform === 'ios' ? '1' : '0' }),
+    loginByWechat: async host => ((await authorize(host, '微信')) ? { code: 'weixin-code' } : {}),
+    loginByQQ: async host => ((await authorize(host, 'QQ')) ? { openId: 'qq-user', token: 'qq-token' } : {}),
+    appleLoginCallMethod: async host =>
+      (await authorize(host, 'Apple')) ? { authorizationCode: 'apple-code' } : {},
+    updateSession: ({ session, world }, args) => {
+      const uid = args.int('uid')
+      session.set(uid, args.text('session'), world.accounts.phoneOf(uid))
+    },
+    login: accept,
+    logout: ({ session }) => session.clear(),
+  },
+}

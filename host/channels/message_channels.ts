@@ -1,0 +1,27 @@
+import type { Host } from '../host'
+
+/** Only the host calls on these. */
+const messageChannel = 'kadu.message.bridge'
+const pushOpenChannel = 'kadu.pushwebopen.bridge'
+
+/** A private message arrives over the long connection. */
+export function receiveMessage(host: Host, from: number, body: string): Promise<unknown> {
+  const { nick, portrait } = host.world.people.get(from)
+  const link = `lorvan://pname=personalhome&user=${from}`
+  return host.callClient(messageChannel, 'receivedMessage', {
+    type: 'msg',
+    sendid: String(from),
+    link,
+    alert: { title: nick, body, image: portrait, url: 'lorvan://pname=message' },
+  })
+}
+
+/** The person tapped a notification. */
+export function openPush(host: Host, link: string): Promise<unknown> {
+  return host.callClient(pushOpenChannel, 'openPushPage', { link, msg_type: 1, type: 'push' })
+}
+
+/** Another app, or a web page, opened one of the client's links. */
+export function openLink(host: Host, link: string): Promise<unknown> {
+  return host.callClient(pushOpenChannel, 'openSchemePage', link)
+}

@@ -1,0 +1,28 @@
+import { Phone } from './phone/phone'
+import { HostSession } from './session'
+import { readSettings } from './settings'
+import { signIn } from './signed_in_start'
+import { StandInHost } from './stand_in_host'
+import { World } from './world/world'
+
+const settings = readSettings(location.search)
+const world = new World(settings)
+const session = new HostSession()
+const root = document.getElementById('phone')
+if (!root) throw new Error('The page has no place for the phone')
+const phone = new Phone(root, settings.platform)
+
+if (settings.user) signIn(settings.user, world, session)
+else world.accounts.restore(session.savedUid, session.phone)
+if (settings.sessionExpired) session.expire()
+
+const host = new StandInHost({ settings, world, session, screens: phone, insets: () => phone.insets })
+host.link.listen(phone.frame)
+phone.frame.src = './client.html'
+
+declare global {
+  interface Window {
+    standInHost: StandInHost
+  }
+}
+window.standInHost = host

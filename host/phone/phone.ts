@@ -1,0 +1,139 @@
+import type { HostFacts } from '../../src/platform/host_port'
+import { element } from './element'
+
+export interface HostScreen {
+  close(): void
+  /** Completes when the screen has gone, however it went. */
+  closed: Promise<void>
+}
+
+export interface Question {
+  title: string
+  text: string
+  accept: string
+  refuse: string
+}
+
+/** What services and channels may do on the phone's screen. */
+export interface Screens {
+  toast(text: string): void
+  /** A card at the top of the screen, like a phone's short message. */
+  notice(title: string, text: string, open?: () => void): void
+  /** A host page over the client. */
+  open(title: string, content: Node, look?: 'full' | 'half'): HostScreen
+  /** A plain host page with two answers; closing it refuses. */
+  ask(question: Question): Promise<boolean>
+}
+
+/** The phone: the client's frame, and over it what the host itself shows. */
+export class Phone implements Screens {
+  readonly frame = element('iframe', { title: '星澜直播', allow: 'autoplay; clipboard-write; fullscreen' })
+  readonly #root: HTMLElement
+  readonly #over = element('div', { className: 'over' })
+  readonly #clock = element('span')
+
+  constructor(root: HTMLElement, platform: HostFacts['platform']) {
+    this.#root = root
+    root.dataset.platform = platform
+    const status = element('div', { className: 'status', ariaHidden: 'true' }, this.#clock, element('i'))
+    root.append(this.frame, this.#over, status, element('div', { className: 'home', ariaHidden: 'true' }))
+    this.#tick()
+    setInterval(() => this.#tick(), 10_000)
+    this.#fit()
+    window.addEventListener('resize', () => this.#fit())
+  }
+
+  /** Only a drawn phone has a status bar to keep clear of. */
+  get insets(): HostFacts['insets'] {
+    const style = getComputedStyle(this.#root)
+    const inset = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0
+    return { top: inset('--top'), bottom: inset('--bottom') }
+  }
+
+  toast(text: string): void {
+    this.#show(element('div', { className: 'toast', role: 'status', textContent: text }), 1800)
+  }
+
+  notice(title: string, text: string, open?: () => void): void {
+    for (const old of this.#over.querySelectorAll('.notice')) old.remove()
+    const card = element(
+      'button',
+      { className: 'notice', type: 'button' },
+      element('b', { textContent: title }),
+      element('span', { textContent: text }),
+    )
+    card.addEventListener('click', () => {
+      card.remove()
+      open?.()
+    })
+    this.#show(card, 8000)
+  }
+
+  open(title: string, content: Node, look: 'full' | 'half' = 'full'): HostScreen {
+    let end = () => {}
+    const closed = new Promise<void>(done => {
+      end = done
+    })
+    const close = () => {
+      screen.remove()
+      end()
+    }
+    const screen = element(
+      'section',
+      { className: `screen ${look}`, ariaLabel: title, role: 'dialog' },
+      element(
+        'header',
+        {},
+        element('button', {
+          type: 'button',
+          className: 'close',
+          ariaLabel: '关闭',
+          textContent: '×',
+          onclick: close,
+        }),
+        element('h1', { textContent: title }),
+      ),
+      content,
+    )
+    this.#over.append(screen)
+    return { close, closed }
+  }
+
+  async ask({ title, text, accept, refuse }: Question): Promise<boolean> {
+    let accepted = false
+    const answer = (value: boolean) => {
+      accepted = value
+      screen.close()
+    }
+    const content = element(
+      'div',
+      { className: 'question' },
+      element('img', { src: './assets/images/app_icon_192.png', alt: '' }),
+      element('p', { textContent: text }),
+      element('button', {
+        type: 'button',
+        className: 'accept',
+        textContent: accept,
+        onclick: () => answer(true),
+      }),
+      element('button', { type: 'button', textContent: refuse, onclick: () => answer(false) }),
+    )
+    const screen = this.open(title, content)
+    await screen.closed
+    return accepted
+  }
+
+  #show(node: HTMLElement, time: number): void {
+    this.#over.append(node)
+    setTimeout(() => node.remove(), time)
+  }
+
+  #tick(): void {
+    this.#clock.textContent = new Date().toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit' })
+  }
+
+  /** A drawn phone is made smaller where the window is too low for it. */
+  #fit(): void {
+    this.#root.style.setProperty('--scale', String(Math.min(1, (window.innerHeight - 32) / 836)))
+  }
+}

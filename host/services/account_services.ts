@@ -1,0 +1,73 @@
+import { Refusal } from '../refusal'
+import { sendSms } from './login_services'
+import { get, post, type Services } from './service'
+
+/** Which purpose a code has; the client sends it with the request for the code. */
+const verifyCurrentPhone = 2
+
+export const accountServices: Services = {
+  USER_PHONE_IS_BIND: get(({ world, me }) => {
+    const phone = world.accounts.phoneOf(me.id)
+    const allowed = phone ? 1 : 0
+    return {
+      bind: phone !== '',
+      phone,
+      phone_status: allowed,
+      can_update: 1,
+      country_code: '86',
+      source: phone ? 'phone' : me.third_platform,
+      verify_phone_bind: {
+        public_chat: 1,
+        rocket_barrage: allowed,
+        private_friend: allowed,
+        big_speaker: allowed,
+      },
+    }
+  }),
+
+  USER_ACCOUNT_SMS_SEND: post(request => {
+    request.me
+    const id = sendSms(request, request.params.text('phone'))
+    return { sms_id: `${id}:${request.params.int('action')}` }
+  }),
+
+  // A passed check is the binding itself, unless the code proved the number that is bound already.
+  USER_ACCOUNT_SMS_CHECK: post(({ world, me, params }) => {
+    const [id = '', action] = params.text('sms_id').split(':')
+    const number = world.accounts.checkCode(id, params.text('code'), params.text('phone'))
+    if (Number(action) === verifyCurrentPhone) {
+      if (number !== world.accounts.phoneOf(me.id)) throw new Refusal('手机号与当前绑定的不一致')
+    } else {
+      world.accounts.bindPhone(me.id, number)
+    }
+    return { token: `checked-${number}` }
+  }),
+
+  USER_WECHAT_WITHDRAW_ISBIND: get(({ me }) => ({ is_bind: me.third_platform === 'weixin' ? 1 : 0 })),
+
+  USER_ACCOUNT_USER_STATUS: post(({ world, me }) => ({
+    status: world.accounts.isDeletionPending(me.id) ? 2 : 0,
+  })),
+
+  USER_ACCOUNT_CANCEL_WRITTENOFF: post(({ world, me }) => {
+    world.accounts.setDeletionPending(me.id, false)
+    return {}
+  }),
+
+  USER_ACCOUNT_SEND_CODE: post(request => {
+    const phone = request.world.accounts.phoneOf(request.me.id)
+    if (!phone) throw new Refusal('请先绑定手机号')
+    return { sms_id: sendSms(request, phone) }
+  }),
+
+  USER_ACCOUNT_APPLY_WRITTENOFF: post(({ world, me, params }) => {
+    if (world.accounts.phoneOf(me.id)) world.accounts.checkCode(params.text('sms_id'), params.text('code'))
+    world.accounts.setDeletionPending(me.id, true)
+    return {}
+  }),
+
+  CERTIFICATION_DETAIL: get(({ me }) => {
+    me.id
+    return { data: {} }
+  }),
+}

@@ -1,0 +1,24 @@
+import { Fields } from '../fields'
+import type { Host } from '../host'
+import { Refusal } from '../refusal'
+import { accountServices } from './account_services'
+import { appServices } from './app_services'
+import { loginServices } from './login_services'
+import { ServiceRequest, type Services } from './service'
+import { userServices } from './user_services'
+
+const services: Services = { ...loginServices, ...accountServices, ...userServices, ...appServices }
+
+/** Asks a service; whatever is wrong with the request comes back as a code and a message. */
+export function askService(host: Host, method: 'get' | 'post', key: string, params: unknown): unknown {
+  try {
+    const service = Object.hasOwn(services, key) ? services[key] : undefined
+    if (!service) throw new Refusal(`没有这项服务：${key}`, 404)
+    if (service.method !== method) throw new Refusal(`${key} 只接受 ${service.method.toUpperCase()}`, 405)
+    return { dm_error: 0, error_msg: '', ...service.answer(new ServiceRequest(host, new Fields(params))) }
+  } catch (error) {
+    if (error instanceof Refusal) return { dm_error: error.code, error_msg: error.message }
+    console.error(`${key} failed`, error)
+    return { dm_error: 500, error_msg: '服务繁忙，请稍后再试' }
+  }
+}

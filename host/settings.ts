@@ -1,0 +1,50 @@
+import { Faults } from './faults'
+
+/** What the address of the stand-in host can ask for. The README beside this file explains each. */
+export interface HostSettings {
+  platform: 'android' | 'ios'
+  /** Who is signed in at the start; 0: whoever was when the page was left. */
+  user: number
+  /** Texts of links that arrive, and the seconds until they do. */
+  push: string
+  link: string
+  after: number
+  sessionExpired: boolean
+  deletionPending: boolean
+  upgrade: 'none' | 'offered' | 'forced'
+  /** The service addresses are known at once, after some seconds, or never. */
+  addresses: 'known' | 'late' | 'unknown'
+  oneKey: boolean
+  permissions: boolean
+  testBuild: boolean
+  audit: boolean
+  rooms: number
+  faults: Faults
+}
+
+export function readSettings(search: string): HostSettings {
+  const given = new URLSearchParams(search)
+  const count = (name: string, otherwise: number) => {
+    const value = Number(given.get(name) ?? otherwise)
+    return Number.isSafeInteger(value) && value >= 0 ? value : otherwise
+  }
+  const choice = <T extends string>(name: string, choices: readonly [T, ...T[]]) =>
+    choices.find(one => one === given.get(name)) ?? choices[0]
+  return {
+    platform: choice('platform', ['android', 'ios']),
+    user: count('user', 0),
+    push: given.get('push') ?? '',
+    link: given.get('link') ?? '',
+    after: count('after', 0),
+    sessionExpired: given.get('session') === 'expired',
+    deletionPending: given.get('deletion') === 'pending',
+    upgrade: choice('upgrade', ['none', 'offered', 'forced']),
+    addresses: choice('addresses', ['known', 'late', 'unknown']),
+    oneKey: given.get('onekey') !== 'off',
+    permissions: given.get('permissions') !== 'refused',
+    testBuild: given.get('build') === 'test',
+    audit: given.get('audit') === 'on',
+    rooms: count('rooms', 40),
+    faults: new Faults(given.get('fault') ?? ''),
+  }
+}

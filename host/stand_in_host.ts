@@ -1,0 +1,120 @@
+import { callChannel } from './channels/channels'
+import { openLink, openPush, receiveMessage } from './channels/message_channels'
+import { ClientLink } from './client_link'
+import type { FaultKind } from './faults'
+import type { Host } from './host'
+import type { Screens } from './phone/phone'
+import { askService } from './services/services'
+import type { HostSession } from './session'
+import type { HostSettings } from './settings'
+import { Textures } from './textures'
+import type { World } from './world/world'
+
+interface Parts {
+  settings: HostSettings
+  world: World
+  session: HostSession
+  screens: Screens
+  insets(): { top: number; bottom: number }
+}
+
+/** The host as a whole. `window.standInHost` is one: its public methods serve journeys and the console. */
+export class StandInHost implements Host {
+  readonly settings: HostSettings
+  readonly world: World
+  readonly session: HostSession
+  readonly screens: Screens
+  readonly textures = new Textures()
+  readonly link: ClientLink
+  #calls = new Map<string, unknown[]>()
+
+  constructor({ settings, world, session, screens, insets }: Parts) {
+    this.settings = settings
+    this.world = world
+    this.session = session
+    this.screens = screens
+    this.link = new ClientLink({
+      facts: () => ({ platform: settings.platform, insets: insets() }),
+      call: (channel, method, args) => this.#call(channel, method, args),
+      texture: (id, place, canvas) => this.textures.place(id, canvas, place !== null),
+      opened: () => this.#clientOpened(),
+    })
+  }
+
+  callClient(channel: string, method: string, args: unknown = null): Promise<unknown> {
+    return this.link.call(channel, method, args)
+  }
+
+  callService(method: 'get' | 'post', key: string, params: unknown): Promise<unknown> {
+    this.#remember(key, params)
+    return this.settings.faults.run(
+      key,
+      () => askService(this, method, key, params),
+      message => ({ dm_error: 1, error_msg: message }),
+    )
+  }
+
+  /** Tells a method or a service to fail, or with `null` to work again. */
+  fault(name: string, kind: FaultKind | null, delay?: number): void {
+    this.settings.faults.set(name, kind, delay)
+  }
+
+  /** How often the client called this method or service. */
+  count(name: string): number {
+    return this.requests(name).length
+  }
+
+  /** What it sent each time. */
+  requests(name: string): unknown[] {
+    return this.#calls.get(name) ?? []
+  }
+
+  /** Someone writes to the user. */
+  message(body = '今晚八点开播，记得来哦', from = 2001): Promise<unknown> {
+    return receiveMessage(this, from, body)
+  }
+
+  /** A tapped notification. */
+  push(link: string): Promise<unknown> {
+    return openPush(this, link)
+  }
+
+  /** A link opened from outside. */
+  open(link: string): Promise<unknown> {
+    return openLink(this, link)
+  }
+
+  /** The next request that needs a login answers 604. */
+  expireSession(): void {
+    this.session.expire()
+  }
+
+  #call(channel: string, method: string, args: unknown): Promise<unknown> {
+    this.#remember(method, args)
+    return this.settings.faults.run(
+      method,
+      () => callChannel(this, channel, method, args),
+      message => {
+        throw new Error(message)
+      },
+    )
+  }
+
+  /** The newest thousand of each are enough for any journey, and bounded for a long evening. */
+  #remember(name: string, args: unknown): void {
+    const calls = this.#calls.get(name) ?? []
+    calls.push(args)
+    if (calls.length > 1000) calls.shift()
+    this.#calls.set(name, calls)
+  }
+
+  #clientOpened(): void {
+    const { push, link, after, addresses } = this.settings
+    if (addresses === 'late')
+      setTimeout(() => void this.callClient('kadu.base.bridge', 'serviceInfoInited'), 2500)
+    setTimeout(() => {
+      if (push) void this.push(push)
+      if (link) void this.open(link)
+    }, after * 1000)
+  }
+}
