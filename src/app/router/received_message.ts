@@ -1,0 +1,25 @@
+import { AppEventBus } from '../../base/app_event_bus'
+import { PushMessageEvent } from '../../base/events'
+import { listenReceivedMessages } from '../../channels/message_channel'
+import { isObject, type JsonObject } from '../../models/record'
+import { UnreadCounter } from '../session/unread_counter'
+import { UserManager } from '../session/user_manager'
+import { AppContextHolder } from './app_context_holder'
+import { InAppNotice } from './in_app_notice'
+
+/** Counts the private messages that the platform pushes, and shows what others wrote in a notice. */
+export function listenMessages(): () => void {
+  return listenReceivedMessages(receiveMessage)
+}
+
+function receiveMessage({ type, sendid, alert, link }: JsonObject): void {
+  const uid = UserManager.instance.currentUser?.id
+  if (!uid) return
+  const fromOther = sendid !== String(uid)
+  if (type === 'msg') {
+    if (fromOther) UnreadCounter.instance.total++
+    AppEventBus.fire(new PushMessageEvent('msg'))
+  }
+  if (fromOther && isObject(alert))
+    InAppNotice.showIfAllowed(AppContextHolder.homeContext, { ...alert, link })
+}

@@ -1,0 +1,76 @@
+import { AppEventBus } from '../../base/app_event_bus'
+import { ShowMessagesTabEvent } from '../../base/events'
+import type { PageContext } from '../../platform/page_state'
+import { AppContextHolder } from './app_context_holder'
+import { AppRouter } from './app_router'
+import { launchWebPage } from './launch_web_page'
+
+export interface ParsedLink {
+  /** "" where the link names none. */
+  scheme: string
+  parameters: URLSearchParams
+}
+
+/** Whether a text is a link into this app. */
+export function isOwnSchemeUrl(text: string | null | undefined): boolean {
+  return !!text && (text.startsWith('lorvan') || text.startsWith('kadu'))
+}
+
+/** Own links carry their parameters where other addresses have a host: lorvan://pname=open_live&live=5. */
+export function parseLink(link: string): ParsedLink {
+  const address = isOwnSchemeUrl(link) ? link.replace(/^(lorvan|kadu):\/\//, '$&?') : link
+  const [beforeFragment = ''] = address.split('#', 1)
+  const start = beforeFragment.indexOf('?')
+  // With its "?", as a text without one would lose a second one.
+  const query = start < 0 ? '' : beforeFragment.slice(start)
+  return { scheme: /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1] ?? '', parameters: new URLSearchParams(query) }
+}
+
+/** Opens what a link names. A link without a known "pname" does nothing; one with a bad number fails. */
+export function openSchemeLink(
+  context: PageContext,
+  link: string | null | undefined,
+  { openEndedRoom = true }: { openEndedRoom?: boolean } = {},
+): void {
+  if (!link) return
+  const { parameters } = parseLink(link)
+  switch (parameters.get('pname')) {
+    case 'personalhome': {
+      const uid = intOf(parameters, 'user')
+      if (uid > 0) AppRouter.openUserProfile(context, uid)
+      break
+    }
+    case 'open_live': {
+      const hostUid = intOf(parameters, 'user')
+      const source = parameters.get('from') ?? ''
+      AppRouter.openLiveRoom(context, parameters.get('live'), source, { hostUid, openEndedRoom })
+      break
+    }
+    case 'web':
+      void launchWebPage(context, parameters.get('url'), { onHostCall: openLinkFromHostCall, needAtom: true })
+      break
+    case 'message':
+      openMessagesTab(context)
+      break
+    case 'invite_activity':
+      AppRouter.openBindAnchorPage(context, intOf(parameters, 'live'))
+      break
+  }
+}
+
+function openMessagesTab(context: PageContext): void {
+  AppRouter.popToMain(context)
+  AppEventBus.fire(new ShowMessagesTabEvent())
+}
+
+/** Opens the link that a web page sent, whatever it calls it. */
+export function openLinkFromHostCall(_method: string, args: unknown): void {
+  const context = AppContextHolder.homeContext
+  if (context && typeof args === 'string') openSchemeLink(context, args)
+}
+
+function intOf(parameters: URLSearchParams, name: string): number {
+  const value = Number(/^[+-]?\d+$/.exec(parameters.get(name) ?? '')?.[0] ?? Number.NaN)
+  if (!Number.isSafeInteger(value)) throw new Error(`The link's "${name}" is no number`)
+  return value
+}

@@ -1,0 +1,27 @@
+import type { HostCallHandler } from '../../platform/host_port'
+import type { PageContext } from '../../platform/page_state'
+import { launchWebPage } from './launch_web_page'
+import { openLinkFromHostCall } from './scheme_link'
+
+export interface WebPageOptions {
+  /** Whether the host adds its common parameters to the address. */
+  needAtom?: boolean
+  /** A page over the lower part of the screen only. */
+  halfDisplay?: boolean
+  /** Takes what the web page asks of the client, instead of `handleWebHostCall`. */
+  onHostCall?: HostCallHandler
+}
+
+/** Opens a web address in the host's own web page. Anything but http and https opens nothing. */
+export async function openWebPage(
+  context: PageContext,
+  url: string | null | undefined,
+  { needAtom = true, halfDisplay = false, onHostCall = handleWebHostCall }: WebPageOptions = {},
+): Promise<void> {
+  await launchWebPage(context, url, { needAtom, halfDisplay, onHostCall })
+}
+
+/** Opens the links that a web page sends. Payments have no page yet. */
+export function handleWebHostCall(method: string, args: unknown): void {
+  if (method === 'JumpPage') openLinkFromHostCall(method, args)
+}

@@ -1,0 +1,63 @@
+import { type HostCallHandler, hostPort } from '../platform/host_port'
+import { MethodChannel } from '../platform/method_channel'
+
+const channel = new MethodChannel('kadu.launcher.bridge')
+
+/** The web page needs this long to close before the client may show what it asked for. */
+const CLOSING = 300
+
+export interface LaunchOptions {
+  /** Takes what the web page asks of the client: "JumpPage" with a link, "Payment" with a product. */
+  onHostCall: HostCallHandler
+  /** Whether the host adds its common parameters to the address. */
+  needAtom: boolean
+  /** A page over the lower part of the screen only. */
+  halfDisplay?: boolean
+}
+
+/** The host's own web page, in which it shows help, rules, activities and payments over the client. */
+export class WebPageLauncher {
+  static #removeHandler: (() => void) | null = null
+
+  /** False, without asking the host, for everything but web addresses. */
+  static async canLaunch(url: string | null | undefined): Promise<boolean> {
+    if (!url || !isWebAddress(url)) return false
+    return (await channel.invoke('canLaunch', { url })) === true
+  }
+
+  /** The calls of the page opened last reach its handler until `closeWebView`. */
+  static async launch(
+    url: string,
+    { onHostCall, needAtom, halfDisplay = false }: LaunchOptions,
+  ): Promise<boolean> {
+    WebPageLauncher.#removeHandler = channel.setHandler((method, args) => {
+      if (method === 'JumpPage') void WebPageLauncher.closeWebView()
+      setTimeout(() => onHostCall(method, args), CLOSING)
+    })
+    const answer = await channel.invoke('launch', {
+      url,
+      needAtom,
+      halfDisplay,
+      useSafariVC: isWebAddress(url),
+      enableJavaScript: false,
+      enableDomStorage: false,
+      universalLinksOnly: false,
+      headers: {},
+    })
+    return answer === true
+  }
+
+  static async closeWebView(): Promise<void> {
+    WebPageLauncher.#removeHandler?.()
+    await channel.invoke('closeWebView')
+  }
+
+  /** Hands the open page a message. Only an iOS host passes it on. */
+  static async sendJSMap(message: Record<string, unknown>): Promise<void> {
+    if (hostPort.facts.platform === 'ios') await channel.invoke('sendJSMap', message)
+  }
+}
+
+function isWebAddress(url: string): boolean {
+  return url.startsWith('http://') || url.startsWith('https://')
+}
