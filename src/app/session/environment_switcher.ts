@@ -1,0 +1,35 @@
+import { observable } from 'mobx'
+import { baseChannel } from '../../channels/base_channel'
+import { BaseBridge } from '../../net/base_bridge'
+import { UserManager } from './user_manager'
+
+const RESTART_DELAY = 1000
+
+/** Lets testers change the servers behind the host, in builds made for load tests. */
+class Switcher {
+  /** Whether the host uses the test servers. */
+  @observable accessor isTest = false
+  /** Whether this is a build for load tests; null until the host has been asked. */
+  @observable accessor stressTest: boolean | null = null
+
+  /** Completes with `stressTest`. */
+  async loadEnvironment(): Promise<boolean> {
+    if (this.stressTest) return true
+    const environment = await BaseBridge.getEnvironment()
+    this.stressTest = await BaseBridge.isStressTest()
+    this.isTest = environment === 'test'
+    return this.stressTest
+  }
+
+  /** Logs the user out and starts the app again, against the other servers. */
+  async switchEnvironment(): Promise<void> {
+    await baseChannel.invoke('switchEnvironment', { value: !this.isTest })
+    this.isTest = !this.isTest
+    UserManager.instance.logout()
+    void BaseBridge.makeToast('切换成功,请重启')
+    await new Promise(resolve => setTimeout(resolve, RESTART_DELAY))
+    location.reload()
+  }
+}
+
+export const EnvironmentSwitcher = new Switcher()

@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite'
+import { REQUEST_FAILED } from '../../net/service_reply'
+import { PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { PageBar } from '../../ui/page_bar'
+import { SettingsRowItem } from '../../ui/settings_row_item'
+import { showToast } from '../../ui/toast'
+import { EnvironmentSwitcher } from '../session/environment_switcher'
+import styles from './environment_switch_page.module.css'
+
+class EnvironmentSwitchPageState extends PageState {
+  switchEnvironment = this.once(async wait => {
+    try {
+      await wait(EnvironmentSwitcher.switchEnvironment())
+    } catch {
+      showToast(REQUEST_FAILED, this.context)
+    }
+  })
+}
+
+/** For testers; the login page offers it in builds for load tests. */
+export const EnvironmentSwitchPage = observer(function EnvironmentSwitchPage() {
+  const state = usePageState(parent => new EnvironmentSwitchPageState(parent))
+  return (
+    <>
+      <PageBar title="测试功能" />
+      <div className={styles.list}>
+        {EnvironmentSwitcher.stressTest !== false && (
+          <SettingsRowItem
+            title="环境切换"
+            valueText={EnvironmentSwitcher.isTest ? '测试' : '正式'}
+            showArrow={false}
+            onTap={state.switchEnvironment}
+          />
+        )}
+      </div>
+    </>
+  )
+})
