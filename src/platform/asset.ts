@@ -4,7 +4,7 @@ import { runGuarded } from './guarded_zone'
  * The address of a file of the app ("/assets/svga/like.svga"), whichever folder the host loads the client from.
  * Full addresses stay as they are.
  */
-export function fullUrl(path: string): string {
+export function assetUrl(path: string): string {
   return new URL(path.replace(/^\/(?=assets\/)/, ''), document.baseURI).href
 }
 
@@ -21,7 +21,7 @@ export function reportBrokenFile(url: string, error: unknown): void {
 
 /** Fails for a missing file too. */
 export async function fetchFile(url: string): Promise<Response> {
-  const response = await fetch(fullUrl(url))
+  const response = await fetch(assetUrl(url))
   if (!response.ok) throw new Error(`Status ${response.status}`)
   return response
 }

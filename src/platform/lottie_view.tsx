@@ -1,6 +1,6 @@
 import type { AnimationItem } from 'lottie-web'
 import { useEffect, useRef, useState } from 'react'
-import { fetchFile, fullUrl, reportBrokenFile } from './asset'
+import { assetUrl, fetchFile, reportBrokenFile } from './asset'
 import { watchOnScreen } from './on_screen'
 
 /** Moves one `LottieView`. What it is told before the file has come holds then. */
@@ -67,7 +67,7 @@ async function openAnimation(src: string, container: Element): Promise<() => Ani
   ])
   // The player writes into the data that it is given.
   const animationData = JSON.parse(text)
-  const assetsPath = fullUrl(src).replace(/[^/]*$/, '')
+  const assetsPath = assetUrl(src).replace(/[^/]*$/, '')
   return () => lottie.loadAnimation({ container, animationData, assetsPath, autoplay: false, loop: true })
 }
 

@@ -1,6 +1,6 @@
 import type { Parser } from 'svga'
 import type { Video } from 'svga/dist/types'
-import { fetchFile, fullUrl } from './asset'
+import { assetUrl, fetchFile } from './asset'
 
 export type SvgaMovie = Video
 
@@ -56,7 +56,7 @@ export async function openMovie(source: string | Blob): Promise<OpenMovie> {
     const movie = await decode(source)
     return { movie, release: () => close(movie) }
   }
-  const key = fullUrl(source)
+  const key = assetUrl(source)
   const entry = shared.get(key) ?? {
     movie: fetchFile(key)
       .then(response => response.blob())

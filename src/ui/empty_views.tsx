@@ -1,5 +1,5 @@
-import { localImageUrl } from '../base/utils/asset_url'
 import styles from './empty_views.module.css'
+import { localImageUrl } from './image_url'
 
 /** Stands for a list whose load has failed. */
 export function NoNetworkEmptyView({ onRetry }: { onRetry: () => void }) {

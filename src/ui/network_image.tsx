@@ -1,0 +1,112 @@
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
+import { localImageUrl, scaledImageUrl } from './image_url'
+import styles from './network_image.module.css'
+
+export interface NetworkImageProps {
+  url: string | null | undefined
+  /** The size of its box; without one, `className` or `style` give it. */
+  width?: number
+  height?: number
+  fit?: 'cover' | 'contain' | 'fill'
+  /** The app's picture for an address that is empty or leads nowhere; null leaves the place empty. */
+  fallback?: string | null
+  /** Takes the picture as it is, not scaled by the picture service. */
+  unscaled?: boolean
+  /** For a screen reader; a picture without a name is decoration. */
+  label?: string
+  className?: string
+  style?: CSSProperties
+}
+
+/**
+ * A picture from outside. Its box has its full size at once, and a picture that comes late fades in. The size decides
+ * how large a picture is asked for, so give it also where `style` stretches the box.
+ */
+export function NetworkImage(props: NetworkImageProps) {
+  const { url, width, height, fit = 'cover', fallback = 'default_room', unscaled, label } = props
+  const address = unscaled ? (url ?? '') : scaledImageUrl(url, width, height)
+  const [broken, setBroken] = useState('')
+  const isMissing = !address || broken === address
+  return (
+    <span
+      className={`${styles.frame} ${props.className ?? ''}`}
+      style={{ width, height, ...props.style }}
+      data-clear={fallback === null || undefined}
+      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
+    >
+      {!isMissing && (
+        <FadingPicture key={address} src={address} fit={fit} onBroken={() => setBroken(address)} />
+      )}
+      {isMissing && fallback && <img src={localImageUrl(fallback)} alt="" style={{ objectFit: 'cover' }} />}
+    </span>
+  )
+}
+
+function FadingPicture({
+  src,
+  fit,
+  onBroken,
+}: {
+  src: string
+  fit: CSSProperties['objectFit']
+  onBroken: () => void
+}) {
+  const image = useRef<HTMLImageElement>(null)
+  const [shown, setShown] = useState<'at once' | 'late'>()
+  useLayoutEffect(() => {
+    // One that the browser still has must not blink when its row comes back.
+    if (image.current?.complete && image.current.naturalWidth > 0) setShown('at once')
+  }, [])
+  return (
+    <img
+      ref={image}
+      className={styles.picture}
+      data-shown={shown}
+      src={src}
+      alt=""
+      style={{ objectFit: fit }}
+      onLoad={() => setShown(before => before ?? 'late')}
+      onError={onBroken}
+    />
+  )
+}
+
+export interface AvatarOptions {
+  /** CSS colour of the ring around the picture. */
+  borderColor?: string
+  /** 0 leaves the ring out. */
+  borderWidth?: number
+}
+
+/** A user's round picture, `size` across with its ring; the default head without one. */
+export function buildAvatar(
+  url: string | null | undefined,
+  size: number,
+  { borderColor = '#fff', borderWidth = 2 }: AvatarOptions = {},
+) {
+  const ring = { '--ring-color': borderColor, '--ring-width': `${borderWidth}px` } as CSSProperties
+  return (
+    <NetworkImage
+      url={url}
+      width={size}
+      height={size}
+      fallback="default_head"
+      className={styles.avatar}
+      style={ring}
+    />
+  )
+}
+
+export interface AssetImageOptions {
+  /** Both, or the picture keeps its own size. */
+  width?: number
+  height?: number
+  fit?: 'cover' | 'contain' | 'fill'
+}
+
+/** A picture of the app's own, as decoration; nothing without a name. */
+export function localAssetImage(name: string | null | undefined, options: AssetImageOptions = {}) {
+  const { width, height, fit = 'contain' } = options
+  if (!name) return null
+  return <img src={localImageUrl(name)} alt="" style={{ flex: 'none', width, height, objectFit: fit }} />
+}
