@@ -17,3 +17,8 @@ export async function makeToast(label: string | null | undefined, { type = 0 } =
   if (!label || label === 'null') return
   await baseChannel.invoke('makeToast', { label, type })
 }
+
+/** Leaves for the app's page in the phone's store. */
+export function openAppStoreDetailPage(): void {
+  baseChannel.send('openAppStoreDetailPage', {})
+}

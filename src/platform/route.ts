@@ -109,7 +109,9 @@ export function bottomPopupRoute<T>({ style = 0, ...options }: BottomPopupOption
 }
 
 /** A dialog in the middle of the screen. */
-export function dialogRoute<T>(options: PageOptions<T> & { barrierDismissible?: boolean }): Route<T> {
+export function dialogRoute<T>(
+  options: PageOptions<T> & { barrierColor?: string; barrierDismissible?: boolean },
+): Route<T> {
   return new Route({
     opaque: false,
     motion: 'zoom',

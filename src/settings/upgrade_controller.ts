@@ -1,0 +1,61 @@
+import { createElement } from 'react'
+import { upgradeShownKeyForToday } from '../base/utils/common_util'
+import type { VersionPopupInfo } from '../models/version_popup_info'
+import { VersionPopupNetManager } from '../net/version_popup_net_manager'
+import { checkConnectivity } from '../platform/connectivity'
+import type { PageContext } from '../platform/page_state'
+import { dialogRoute } from '../platform/route'
+import { settingsStore } from '../platform/settings_store'
+
+const FORCED = 1
+
+/** Announces a new version: a forced update at every start, another one once a day. Registered at start-up. */
+export class UpgradeController {
+  /** The announcement fetched last. */
+  info: VersionPopupInfo | null = null
+
+  get isForced(): boolean {
+    return this.info?.typ === FORCED
+  }
+
+  /** What is new, line by line. */
+  get noteLines(): string[] {
+    return this.info?.content?.split('|') ?? []
+  }
+
+  async fetchPopup(): Promise<VersionPopupInfo | null> {
+    const reply = await VersionPopupNetManager.fetchPopup()
+    return reply.accepted ? reply.record.data : null
+  }
+
+  async shouldShow(): Promise<boolean> {
+    this.info = await this.fetchPopup()
+    if (!this.info?.version || !this.info.content) return false
+    return this.isForced || !(await this.wasShownToday())
+  }
+
+  async wasShownToday(): Promise<boolean> {
+    return (await settingsStore.getBool(upgradeShownKeyForToday())) === true
+  }
+
+  async markShownToday(): Promise<void> {
+    await settingsStore.set(upgradeShownKeyForToday(), true)
+  }
+
+  /** Completes when the dialog has been closed. */
+  async show(context: PageContext): Promise<void> {
+    const [{ UpgradeDialog }, connectivity] = await Promise.all([
+      import('./upgrade_dialog'),
+      checkConnectivity(),
+    ])
+    if (!context.mounted) return
+    void this.markShownToday()
+    const route = dialogRoute({
+      build: () => createElement(UpgradeDialog, { controller: this, onWifi: connectivity === 'wifi' }),
+      barrierColor: 'rgba(0, 0, 0, 0.2)',
+      barrierDismissible: false,
+      onBack: () => !this.isForced,
+    })
+    await context.navigator.push(route).closed
+  }
+}

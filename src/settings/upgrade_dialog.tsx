@@ -1,0 +1,42 @@
+import { openAppStoreDetailPage } from '../channels/base_channel'
+import { usePageContext } from '../platform/page_views'
+import { GradientActionButton } from '../ui/gradient_pill_button'
+import { localImageUrl } from '../ui/image_url'
+import type { UpgradeController } from './upgrade_controller'
+import styles from './upgrade_dialog.module.css'
+
+export interface UpgradeDialogProps {
+  controller: UpgradeController
+  onWifi: boolean
+}
+
+/** Says what a new version brings, and leads to the store. */
+export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
+  const { route } = usePageContext()
+  return (
+    <section className={styles.card} aria-label="发现新版本">
+      <header className={styles.header}>
+        <img src={localImageUrl('upgrade_dialog')} alt="" />
+        <span className={styles.version}>{controller.info?.version}</span>
+        {controller.isForced || (
+          <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
+            <img src={localImageUrl('close_icon')} alt="" />
+          </button>
+        )}
+      </header>
+      <ul className={styles.notes}>
+        {controller.noteLines.map(line => (
+          <li key={line}>{line}</li>
+        ))}
+      </ul>
+      <GradientActionButton
+        text="立即升级"
+        textStyle={{ color: '#fff', fontSize: 16, fontWeight: 600 }}
+        colors={['#ff709f', '#ff5382']}
+        size={{ width: 140, height: 42 }}
+        onTap={openAppStoreDetailPage}
+      />
+      <p className={styles.hint}>{onWifi && '温馨提示：您当前在wifi环境下，可以放心下载'}</p>
+    </section>
+  )
+}
