@@ -10,6 +10,9 @@ const HomeTabScope = lazyPage(async () => (await import('../home/home_tab_scope'
 const routeTable: Record<string, LazyPage> = {
   '/login': lazyPage(async () => (await import('../../login/login_base_page')).LoginBasePage),
   '/main': HomeTabScope,
+  '/environment': lazyPage(
+    async () => (await import('../start/environment_switch_page')).EnvironmentSwitchPage,
+  ),
   '/young': lazyPage(async () => {
     const { YouthModeIntroPage } = await import('../../login/youth_mode_intro_page')
     return () => createElement(YouthModeIntroPage, { youthModeOn: true })

@@ -1,0 +1,30 @@
+import { gradientPillButton } from '../ui/gradient_pill_button'
+import styles from './account_deletion_pending_dialog.module.css'
+
+interface AccountDeletionPendingDialogProps {
+  accountId: string
+  /** The dialog stays; its opener closes it when the application has been withdrawn. */
+  onRevoke?: () => void | Promise<void>
+  onLogout?: () => void
+}
+
+/** Tells a user who has applied for deletion how to keep the account. Fills the screen; taps beside it do nothing. */
+export function AccountDeletionPendingDialog(props: AccountDeletionPendingDialogProps) {
+  const { accountId, onRevoke, onLogout } = props
+  return (
+    <div className={styles.layer}>
+      <div className={styles.card}>
+        <p className={styles.text}>
+          您的账号(<span className={styles.id}>{accountId}</span>
+          )已经申请注销，注销之日起7日内可申请撤销，7日后账号自动注销，不可恢复。
+        </p>
+        {gradientPillButton('#fff', '撤销注销申请', () => void onRevoke?.(), 16, 40, 200, {
+          backgroundColor: '#52d3b6',
+        })}
+        {gradientPillButton('#fff', '退出登录', onLogout, 16, 40, 200, {
+          gradientColors: ['#ff709f', '#ff5382'],
+        })}
+      </div>
+    </div>
+  )
+}

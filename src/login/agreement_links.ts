@@ -1,0 +1,17 @@
+/** Where the agreements stand is a setting of the build; without one, the server that gives out the client has them. */
+const site = (setting: string | undefined) => setting || new URL('host/web', document.baseURI).href
+
+const { VITE_SERVICE_SITE, VITE_MOBILE_SITE, VITE_UNICOM_SITE, VITE_TELECOM_SITE } = import.meta.env
+
+const aboutUs = (id: number) =>
+  `${site(VITE_SERVICE_SITE)}/about-us/index.html?appid=10032#answer?appId=10032&id=${id}`
+
+export const serviceAgreementUrl = () => aboutUs(1)
+export const privacyUrl = () => aboutUs(2)
+
+/** The agreement of the carrier whose number logs in; of China Mobile where the carrier is unknown. */
+export function carrierAgreementUrl(operator: string): string {
+  if (operator === 'CU') return `${site(VITE_UNICOM_SITE)}/authz/resource/html/disclaimer.html`
+  if (operator === 'CT') return `${site(VITE_TELECOM_SITE)}/agreementList.html`
+  return `${site(VITE_MOBILE_SITE)}/resources/html/contract.html`
+}

@@ -1,0 +1,45 @@
+import styles from './guardian_code_input.module.css'
+
+export const GUARDIAN_CODE_LENGTH = 4
+
+interface GuardianCodeInputProps {
+  label: string
+  code: string
+  onChanged: (text: string) => void
+}
+
+/** Four boxes over the real field, which cannot be seen. */
+export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputProps) {
+  const cursor = Math.min(code.length, GUARDIAN_CODE_LENGTH - 1)
+  return (
+    <div className={styles.code}>
+      <input
+        ref={focusField}
+        className={styles.field}
+        type="text"
+        inputMode="numeric"
+        pattern="[0-9]*"
+        autoComplete="off"
+        aria-label={label}
+        value={code}
+        onChange={event => onChanged(event.target.value)}
+      />
+      {Array.from({ length: GUARDIAN_CODE_LENGTH }, (_, place) => (
+        <span
+          // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+          key={place}
+          className={styles.box}
+          data-cursor={place !== cursor ? undefined : place < code.length ? 'after' : 'before'}
+          aria-hidden="true"
+        >
+          {place < code.length && '●'}
+        </span>
+      ))}
+    </div>
+  )
+}
+
+/** Without the browser's scrolling, which would disturb the page on its way in. */
+function focusField(field: HTMLInputElement | null): void {
+  field?.focus({ preventScroll: true })
+}

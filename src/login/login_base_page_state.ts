@@ -1,0 +1,135 @@
+import { observable } from 'mobx'
+import { AppRouter } from '../app/router/app_router'
+import { OneKeyLoginManager } from '../app/session/one_key_login_manager'
+import { UserManager } from '../app/session/user_manager'
+import { nativeLogInfo } from '../base/log'
+import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
+import { PageState, type Wait } from '../platform/page_state'
+import { LoadingOverlay } from '../ui/loading_overlay'
+import { showToast } from '../ui/toast'
+import { LoginPageController } from './login_page_controller'
+
+/** The two `switchTo…` stand while the main panel fades out. */
+export type LoginPageType = 'main' | 'switchToPhone' | 'phone' | 'switchToBind' | 'bind'
+
+/** `jverify` is the carrier's one-key login. */
+export type LoginType = 'phone' | 'jverify' | 'apple' | 'wx' | 'qq'
+
+/** What follows a panel that has faded out. */
+const NEXT_PANEL: Record<LoginPageType, LoginPageType> = {
+  main: 'main',
+  switchToPhone: 'phone',
+  phone: 'main',
+  switchToBind: 'bind',
+  bind: 'main',
+}
+
+const FADE = 100
+
+/** A button waits no longer for another app, which may never answer. A later answer still logs in. */
+const PATIENCE = 10_000
+
+const AUTHORISED = 6000
+const NUMBER_EXPIRED = [6005, 6006]
+const FAILURES: Record<number, { toast: string; log: string }> = {
+  7002: { toast: '正在预取号，请稍后...', log: 'jveerifyAuth prelogining' },
+  2005: { toast: '您的网络不稳定，请稍后再试～', log: 'jveerifyAuth network' },
+  6001: { toast: '您的网络不稳定，请稍后再试～', log: 'jveerifyAuth network' },
+}
+const REFUSED = { toast: '一键登录授权失败', log: 'jverifyAuth' }
+const NO_NUMBER = { toast: '一键登录预取号失败', log: 'jverifyAuth prelogin' }
+
+/** The panels of the login page, and every way to log in from it. */
+export class LoginBasePageState extends PageState {
+  readonly controller = new LoginPageController(this)
+  @observable accessor pageType: LoginPageType = 'main'
+  @observable accessor panelVisible = true
+  /** Counts the taps that the missing agreement refused. */
+  @observable accessor refusals = 0
+
+  protected override start(): void {
+    this.controller.begin()
+  }
+
+  /** Fades the panel out and the one that follows in. */
+  showPanel(type?: LoginPageType): void {
+    if (type) this.pageType = type
+    if (!this.panelVisible) return
+    this.panelVisible = false
+    this.after(FADE, () => {
+      this.pageType = NEXT_PANEL[this.pageType]
+      this.panelVisible = true
+    })
+  }
+
+  /** Every way to log in begins here: none without the user's agreement. */
+  startLogin = (type: LoginType): void => {
+    if (!this.controller.agreed) {
+      this.refusals += 1
+      showToast('请先同意隐私协议', this.context)
+    } else if (type === 'phone') this.showPanel('switchToPhone')
+    else void this.logins[type]()
+  }
+
+  onLoginSuccess = (): void => {
+    nativeLogInfo('登录成功 跳转主页 ')
+    OneKeyLoginBridge.clearPreLoginCache()
+    AppRouter.resetToMain(this.context)
+  }
+
+  readonly logins = {
+    jverify: this.once(wait => this.#patiently(wait, this.oneKeyLogin())),
+    wx: this.once(wait => {
+      nativeLogInfo('login_base_page _wxLogin called.')
+      return this.#patiently(wait, UserManager.instance.loginByWX(this.context, this.onLoginSuccess))
+    }),
+    qq: this.once(wait => {
+      nativeLogInfo('login_base_page _qqLogin called.')
+      return this.#patiently(wait, UserManager.instance.loginWithQQ(this.context, this.onLoginSuccess))
+    }),
+    apple: this.once(wait => {
+      nativeLogInfo('login_base_page _appleLogin called.')
+      return this.#patiently(wait, UserManager.instance.loginByApple(this.context, this.onLoginSuccess))
+    }),
+  }
+
+  async #patiently(wait: Wait, login: Promise<unknown>): Promise<void> {
+    let stop = () => {}
+    const patience = new Promise<void>(end => {
+      stop = this.after(PATIENCE, end)
+    })
+    await wait(Promise.race([login, patience])).finally(stop)
+  }
+
+  /** The user agrees on the carrier's own page; its token is exchanged for a session. */
+  async oneKeyLogin(mayRetry = true): Promise<void> {
+    const { code, message } = await this.#authorise()
+    if (code === AUTHORISED) {
+      await UserManager.instance.loginWithJiGuang(this.context, message, this.onLoginSuccess)
+      return
+    }
+    let failure = FAILURES[code] ?? REFUSED
+    if (NUMBER_EXPIRED.includes(code)) {
+      OneKeyLoginBridge.clearPreLoginCache()
+      // Once: a fresh number that counts as expired again would open the carrier's page for ever.
+      if ((await OneKeyLoginManager.instance.preLogin()) && mayRetry) return this.oneKeyLogin(false)
+      failure = NO_NUMBER
+    }
+    showToast(failure.toast, this.context)
+    nativeLogInfo(`---Login ${failure.log} error ---:${code} :${message}`)
+  }
+
+  async #authorise(): Promise<{ code: number; message: string }> {
+    LoadingOverlay.instance.show(this.context, '')
+    const hide = this.own(() => LoadingOverlay.instance.hide())
+    const stopWaiting = this.after(PATIENCE, hide)
+    try {
+      return await OneKeyLoginBridge.loginAuth()
+    } catch (error) {
+      return { code: 0, message: String(error) }
+    } finally {
+      stopWaiting()
+      hide()
+    }
+  }
+}

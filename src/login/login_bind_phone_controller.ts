@@ -1,0 +1,34 @@
+import { UserManager } from '../app/session/user_manager'
+import { PhoneAccountNetManager, SmsCodePurpose } from '../net/phone_account_net_manager'
+import type { ServiceReply } from '../net/service_reply'
+import type { PageContext, PageState } from '../platform/page_state'
+import { alternateToastPosition, showToast } from '../ui/toast'
+import { PhoneLoginController } from './phone_login_controller'
+
+/** Binds a phone number to the account that has just logged in. */
+export class LoginBindPhoneController extends PhoneLoginController {
+  #smsId = ''
+
+  constructor(parent: PageState | PageContext) {
+    super(parent, { countsAfter: 'accepted' })
+  }
+
+  protected async sendCode(): Promise<ServiceReply<unknown>> {
+    const reply = await PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.bindPhone, this.phone)
+    if (reply.accepted) this.#smsId = reply.record.sms_id ?? ''
+    showToast(reply.accepted ? '验证码已发送' : reply.text, this.context, alternateToastPosition)
+    return reply
+  }
+
+  bind = this.once(async wait => {
+    const reply = await wait(PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.#smsId))
+    if (!reply.accepted) {
+      showToast(reply.text, this.context, alternateToastPosition)
+      return
+    }
+    void UserManager.instance.saveBindState()
+    this.openMain('===== 绑定成功 跳转主页 =====')
+  })
+
+  readonly submit = this.bind
+}

@@ -1,0 +1,26 @@
+import { AppRouter } from '../app/router/app_router'
+import { nativeLogInfo } from '../base/log'
+import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
+import type { PageContext, PageState } from '../platform/page_state'
+import { CODE_LENGTH, PHONE_LENGTH, type SmsFormSettings, SmsFormState } from '../ui/sms_form_state'
+
+/** What the two phone panels of the login page share. Their button always sends: the service judges the form. */
+export abstract class PhoneLoginController extends SmsFormState {
+  constructor(parent: PageState | PageContext, settings: Pick<SmsFormSettings, 'countsAfter'>) {
+    super(parent, {
+      fitsPhone: phone => phone.length === PHONE_LENGTH,
+      fitsForm: (phone, code) => phone.length === PHONE_LENGTH && code.length === CODE_LENGTH,
+      idleLabel: '发验证码',
+      countingLabel: String,
+      seconds: 60,
+      countsFromTap: true,
+      ...settings,
+    })
+  }
+
+  protected openMain(log: string): void {
+    nativeLogInfo(log)
+    OneKeyLoginBridge.clearPreLoginCache()
+    AppRouter.resetToMain(this.context)
+  }
+}

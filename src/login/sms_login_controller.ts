@@ -1,0 +1,38 @@
+import { UserManager } from '../app/session/user_manager'
+import { AnalyticsTracker } from '../base/analytics_tracker'
+import { LoginNetManager, type PhoneCodeReply } from '../net/login_net_manager'
+import type { ServiceReply } from '../net/service_reply'
+import type { PageContext, PageState } from '../platform/page_state'
+import { alternateToastPosition, showToast } from '../ui/toast'
+import { PhoneLoginController } from './phone_login_controller'
+
+/** Logs in with a phone number and the code sent to it. */
+export class SmsLoginController extends PhoneLoginController {
+  #requestId: string | null = null
+
+  constructor(parent: PageState | PageContext) {
+    super(parent, { countsAfter: 'answered' })
+  }
+
+  protected async sendCode(): Promise<ServiceReply<PhoneCodeReply>> {
+    const reply = await LoginNetManager.sendPhoneCode(`86${this.phone}`)
+    if (reply.accepted) this.#requestId = reply.record.request_id
+    const outcome = reply.accepted ? '验证码已发送' : reply.answered ? reply.text : '获取验证码失败'
+    showToast(outcome, this.context, alternateToastPosition)
+    if (reply.accepted || reply.answered) {
+      AnalyticsTracker.trackAction({ eid: 'login_auth_phone', errcode: reply.accepted ? 0 : reply.code })
+    }
+    return reply
+  }
+
+  login = this.once(async wait => {
+    const { context, phone, code } = this
+    const enter = () => this.openMain('===== 登录成功 跳转主页 =====')
+    const result = await wait(
+      UserManager.instance.loginByPhone(context, `86${phone}`, this.#requestId, code, enter),
+    )
+    if (!result.success) showToast(result.message || '验证失败', context, alternateToastPosition)
+  })
+
+  readonly submit = this.login
+}

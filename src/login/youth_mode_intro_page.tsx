@@ -1,0 +1,76 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { UserManager } from '../app/session/user_manager'
+import { type PageContext, PageState } from '../platform/page_state'
+import { usePageState } from '../platform/page_views'
+import { pageRoute } from '../platform/route'
+import { copyTextWithToast } from '../ui/copy_text'
+import { localAssetImage } from '../ui/network_image'
+import { PageBar } from '../ui/page_bar'
+import styles from './youth_mode_intro_page.module.css'
+import { YouthModePasswordPage } from './youth_mode_password_page'
+
+const SERVICE_EMAIL = import.meta.env.VITE_SERVICE_EMAIL || 'kefu@xinglan.example'
+const OFFICIAL_ACCOUNT = import.meta.env.VITE_OFFICIAL_ACCOUNT || '星澜直播'
+
+const INTRODUCTION =
+  '在青少年模式中，将对以下行为限制：\n\n1.将对青少年的充值行为进行限制，充值功能不可用。\n2.将对青少年的送礼行为进行限制，送礼功能不可用。\n3.将对青少年的直播间聊天行为进行限制，直播间功能不可用。\n\n要开启青少年模式，需要设置独立的监护密码，设置密码后需要牢记密码，输入密码方可解除该模式'
+
+export class YouthModeIntroPageState extends PageState {
+  @observable accessor uid: number | null = null
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly youthModeOn: boolean,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.#loadUid()
+  }
+
+  /** A start in youth mode has not looked for the user yet. */
+  #loadUid = this.once(async wait => {
+    if (await wait(UserManager.instance.restore())) this.uid = UserManager.instance.currentUser?.id ?? null
+  })
+
+  openPasswordPage = (): void => {
+    this.context.navigator.push(
+      pageRoute({ build: () => <YouthModePasswordPage turnOff={this.youthModeOn} /> }),
+    )
+  }
+}
+
+/** Explains youth mode and leads to switching it on or off. While it is on, this is the only page of the app. */
+export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { youthModeOn: boolean }) {
+  const state = usePageState(parent => new YouthModeIntroPageState(parent, props.youthModeOn))
+  const { youthModeOn, uid, context } = state
+  return (
+    <div className={styles.page}>
+      <PageBar title="青少年模式" showBack={!youthModeOn} />
+      <div className={styles.scroll}>
+        <div className={styles.band}>
+          {localAssetImage('youngsters_mode_page_header', { width: 70, height: 70 })}
+          <p className={styles.name}>
+            青少年模式
+            <span className={styles.status}>{youthModeOn ? '已开启' : '未开启'}</span>
+          </p>
+        </div>
+        <div className={styles.text}>
+          <p>{INTRODUCTION}</p>
+          <button type="button" onClick={() => copyTextWithToast(context, SERVICE_EMAIL, '邮箱已复制')}>
+            客服邮箱：{SERVICE_EMAIL}
+          </button>
+          <button type="button" onClick={() => copyTextWithToast(context, OFFICIAL_ACCOUNT, '公众号已复制')}>
+            公众号：{OFFICIAL_ACCOUNT}
+          </button>
+        </div>
+        <p className={styles.uid}>{youthModeOn && uid !== null && `星澜ID：${uid}`}</p>
+        <button type="button" className={styles.switch} onClick={state.openPasswordPage}>
+          {youthModeOn ? '关闭' : '开启'}青少年模式
+        </button>
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,97 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { AppRouter } from '../app/router/app_router'
+import { YouthModeManager } from '../app/session/youth_mode_manager'
+import { instances } from '../platform/instance_registry'
+import { type PageContext, PageState, type Wait } from '../platform/page_state'
+import { usePageContext, usePageState } from '../platform/page_views'
+import { pageRoute } from '../platform/route'
+import { PageBar } from '../ui/page_bar'
+import { ArrowIcon } from '../ui/settings_row_item'
+import { showToast } from '../ui/toast'
+import { GUARDIAN_CODE_LENGTH, GuardianCodeInput } from './guardian_code_input'
+import styles from './youth_mode_password_page.module.css'
+
+interface YouthModePasswordPageProps {
+  /** The password ends youth mode; otherwise it begins it. */
+  turnOff: boolean
+  /** What was entered before, where this page asks for it again. */
+  firstPassword?: string
+}
+
+export class YouthModePasswordPageState extends PageState {
+  @observable accessor code = ''
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly props: YouthModePasswordPageProps,
+  ) {
+    super(parent)
+  }
+
+  /** Takes the typed text. The password is looked at as soon as it is complete; a wrong one stays to be mended. */
+  changeCode = (text: string): void => {
+    const code = text.replace(/\D/g, '').slice(0, GUARDIAN_CODE_LENGTH)
+    if (code === this.code || this.onCodeChanged.busy) return
+    this.code = code
+    void this.onCodeChanged(code)
+  }
+
+  onCodeChanged = this.once(async (wait, code: string) => {
+    if (code.length < GUARDIAN_CODE_LENGTH) return
+    const { turnOff, firstPassword } = this.props
+    if (turnOff) await this.#disable(wait, code)
+    else if (firstPassword === undefined) await this.#askAgain(wait, code)
+    else if (code !== firstPassword) showToast('两次密码输入不一致，请重试', this.context)
+    else if (await wait(instances.get(YouthModeManager).enable(code))) {
+      showToast('已开启青少年模式', this.context)
+      AppRouter.resetTo(this.context, '/young')
+    }
+  })
+
+  async #disable(wait: Wait, code: string): Promise<void> {
+    if (await wait(instances.get(YouthModeManager).disable(code))) {
+      showToast('已关闭青少年模式', this.context)
+      AppRouter.resetToMain(this.context)
+    } else showToast('监护密码不正确，请重试', this.context)
+  }
+
+  /** Who comes back from the second page starts anew. */
+  async #askAgain(wait: Wait, firstPassword: string): Promise<void> {
+    const build = () => <YouthModePasswordPage turnOff={false} firstPassword={firstPassword} />
+    await wait(this.context.navigator.push(pageRoute({ build })).closed)
+    this.code = ''
+  }
+}
+
+/** Asks for the guardian's password. */
+export const YouthModePasswordPage = observer(function YouthModePasswordPage(
+  props: YouthModePasswordPageProps,
+) {
+  const state = usePageState(parent => new YouthModePasswordPageState(parent, props))
+  const title = `请${props.firstPassword === undefined ? '' : '再次'}输入监护密码`
+  return (
+    <div className={styles.page}>
+      <PageBar title="青少年模式" />
+      <div className={styles.scroll}>
+        <h2 className={styles.title}>{title}</h2>
+        <GuardianCodeInput label={title} code={state.code} onChanged={state.changeCode} />
+        {props.turnOff && <ForgottenPassword />}
+      </div>
+    </div>
+  )
+})
+
+function ForgottenPassword() {
+  const context = usePageContext()
+  return (
+    <button
+      type="button"
+      className={styles.forgotten}
+      onClick={() => showToast('请联系客服邮箱，或关注公众号留言', context)}
+    >
+      忘记密码
+      <ArrowIcon size={20} />
+    </button>
+  )
+}

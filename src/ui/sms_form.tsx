@@ -1,0 +1,102 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps, KeyboardEvent, ReactNode } from 'react'
+import { codeDigits, phoneDigits, type SmsFormState } from './sms_form_state'
+
+interface SmsFormProps {
+  state: SmsFormState
+  className?: string
+  children: ReactNode
+}
+
+/** Holds the parts below, wherever a page's design puts them. Enter submits; a tap beside the fields puts the keyboard away. */
+export function SmsForm({ state, className, children }: SmsFormProps) {
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: only puts the soft keyboard away
+    <form
+      className={className}
+      noValidate
+      onClick={event => event.target instanceof HTMLInputElement || releaseInput()}
+      onSubmit={event => {
+        event.preventDefault()
+        void state.submit()
+      }}
+    >
+      {children}
+    </form>
+  )
+}
+
+type FieldProps = { state: SmsFormState } & Pick<
+  ComponentProps<'input'>,
+  'className' | 'placeholder' | 'ref' | 'value'
+>
+
+/** `value` shows a text of its own in place of a bound number. */
+export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }: FieldProps) {
+  // Enter takes the next step of the form, which is not its end.
+  const goOn = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing || state.code) return
+    event.preventDefault()
+    event.currentTarget.form?.querySelector<HTMLInputElement>('[autocomplete="one-time-code"]')?.focus()
+    void state.requestCode()
+  }
+  return (
+    <input
+      type="tel"
+      inputMode="numeric"
+      autoComplete="tel-national"
+      enterKeyHint="next"
+      aria-label="手机号"
+      disabled={state.settings.boundPhone !== undefined}
+      value={state.phone}
+      {...look}
+      onChange={event => {
+        state.phone = phoneDigits(event.target.value)
+      }}
+      onKeyDown={goOn}
+    />
+  )
+})
+
+export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: FieldProps) {
+  return (
+    <input
+      type="text"
+      inputMode="numeric"
+      pattern="[0-9]*"
+      autoComplete="one-time-code"
+      enterKeyHint="done"
+      aria-label="验证码"
+      value={state.code}
+      {...look}
+      onChange={event => {
+        state.code = codeDigits(event.target.value)
+      }}
+    />
+  )
+})
+
+/** Look at `data-ready` for its colours. */
+export const SmsCodeButton = observer(function SmsCodeButton(props: {
+  state: SmsFormState
+  className?: string
+}) {
+  const { state, className } = props
+  return (
+    <button
+      type="button"
+      className={className}
+      data-ready={state.canRequestCode || undefined}
+      aria-disabled={!state.canRequestCode}
+      aria-label={state.secondsLeft > 0 ? `${state.secondsLeft}秒后可重新获取验证码` : undefined}
+      onClick={() => void state.requestCode()}
+    >
+      {state.codeButtonLabel}
+    </button>
+  )
+})
+
+function releaseInput(): void {
+  const focused = document.activeElement
+  if (focused instanceof HTMLInputElement) focused.blur()
+}
