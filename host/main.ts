@@ -6,7 +6,7 @@ import { StandInHost } from './stand_in_host'
 import { World } from './world/world'
 
 const settings = readSettings(location.search)
-const world = new World(settings)
+const world = new World(settings, new URL('host/', location.href).href)
 const session = new HostSession()
 const root = document.getElementById('phone')
 if (!root) throw new Error('The page has no place for the phone')

@@ -8,6 +8,7 @@ import { askService } from './services/services'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
 import { Textures } from './textures'
+import { firstBroadcaster } from './world/cast'
 import type { World } from './world/world'
 
 interface Parts {
@@ -70,7 +71,8 @@ export class StandInHost implements Host {
   }
 
   /** Someone writes to the user. */
-  message(body = '今晚八点开播，记得来哦', from = 2001): Promise<unknown> {
+  message(body = '今晚八点开播，记得来哦', from = firstBroadcaster): Promise<unknown> {
+    this.world.messages.receive(this.world.people.get(from), this.session.uid, body)
     return receiveMessage(this, from, body)
   }
 

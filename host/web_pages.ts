@@ -2,6 +2,8 @@
 interface Article {
   title: string
   paragraphs: string[]
+  /** Buttons: their text, and the place in the client that they ask for. */
+  ways?: [string, string][]
 }
 
 const articles: Record<string, Article> = {
@@ -32,6 +34,17 @@ const articles: Record<string, Article> = {
       '认证只在您点按“一键登录”后进行。您也可以选择其他手机号码登录。',
     ],
   },
+  newcomers: {
+    title: '新声季 · 发现新主播',
+    paragraphs: [
+      '每天晚上八点，十位新主播轮流开播。听一首歌，学一支舞，或者只是坐下来聊聊天。',
+      '喜欢谁，就点一下关注，下次开播时你会第一个知道。',
+    ],
+    ways: [
+      ['去看直播', 'hallLive'],
+      ['去发现页逛逛', 'discovery'],
+    ],
+  },
   help: {
     title: '帮助中心',
     paragraphs: [
@@ -45,9 +58,11 @@ const articles: Record<string, Article> = {
 const style = `body{margin:0 auto;max-width:640px;padding:20px 18px 48px;color:#2b2b33;background:#fff;
 font:16px/1.75 "PingFang SC","Noto Sans CJK SC","Microsoft YaHei",sans-serif}
 h1{font-size:21px;line-height:1.4;margin:4px 0 16px}p{margin:0 0 14px}
-a.button{display:block;margin:12px 0;padding:12px;border-radius:24px;background:#ff5382;color:#fff;text-align:center;text-decoration:none}`
+button{font:inherit;border:0;width:100%;display:block;margin:12px 0;padding:12px;border-radius:24px;background:#ff5382;color:#fff;cursor:pointer}`
 
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
+
+const jumpTo = (place: string) => `parent.postMessage({ jump: '${place}' }, location.origin)`
 
 /** "/host/web/<name>" gives the article of that name; `title` in the address names a page without one. */
 export function webPage(url: URL): string {
@@ -58,5 +73,6 @@ export function webPage(url: URL): string {
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width,initial-scale=1"><title>${escapeHtml(title)}</title>
 <style>${style}</style><h1>${escapeHtml(title)}</h1>
-${paragraphs.map(text => `<p>${escapeHtml(text)}</p>`).join('\n')}</html>`
+${paragraphs.map(text => `<p>${escapeHtml(text)}</p>`).join('\n')}
+${(article?.ways ?? []).map(([text, jump]) => `<button onclick="${jumpTo(jump)}">${text}</button>`).join('\n')}</html>`
 }

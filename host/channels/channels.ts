@@ -8,6 +8,7 @@ import {
   logHostChannel,
   logUploaderHostChannel,
   permissionHostChannel,
+  vibrateHostChannel,
 } from './device_channels'
 import { loginHostChannel } from './login_channel'
 import { oneKeyHostChannel } from './one_key_channel'
@@ -26,6 +27,7 @@ const channels: HostChannel[] = [
   logUploaderHostChannel,
   analyticsHostChannel,
   uploaderHostChannel,
+  vibrateHostChannel,
   videoPlayerHostChannel,
   webPageHostChannel,
   roomLinkHostChannel,

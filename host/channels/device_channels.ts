@@ -28,6 +28,11 @@ export const logHostChannel: HostChannel = {
   methods: { i: accept, e: (_, args) => console.warn(args.whole) },
 }
 
+export const vibrateHostChannel: HostChannel = {
+  name: 'vibrate',
+  methods: { canVibrate: () => 'vibrate' in navigator, light: () => navigator.vibrate(10) },
+}
+
 export const logUploaderHostChannel: HostChannel = { name: 'norta_log_uploader', methods: { init: accept } }
 
 export const analyticsHostChannel: HostChannel = {

@@ -4,7 +4,7 @@ import type { HostScreen } from '../phone/phone'
 import { addressOf } from './base_channel'
 import type { HostChannel } from './channel'
 
-const name = 'kadu.webpage.bridge'
+const name = 'kadu.launcher.bridge'
 let page: HostScreen | null = null
 
 /** Pages of other sites stay outside: a page of this host stands for them. */

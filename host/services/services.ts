@@ -3,11 +3,18 @@ import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import { accountServices } from './account_services'
 import { appServices } from './app_services'
+import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
 import { ServiceRequest, type Services } from './service'
 import { userServices } from './user_services'
 
-const services: Services = { ...loginServices, ...accountServices, ...userServices, ...appServices }
+const services: Services = {
+  ...loginServices,
+  ...accountServices,
+  ...userServices,
+  ...appServices,
+  ...hallServices,
+}
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */
 export function askService(host: Host, method: 'get' | 'post', key: string, params: unknown): unknown {

@@ -1,10 +1,23 @@
 import { get, post, type Services } from './service'
 
 export const userServices: Services = {
-  USER_INFO: get(({ world, me, params }) => ({ user: world.people.get(params.int('id') || me.id) })),
+  USER_INFO: get(({ world, me, params }) => {
+    const user = world.people.get(params.int('id') || me.id)
+    const followings = world.relations.followedBy(user.id).length
+    return { user: { ...user, num_followings: user.num_followings + followings } }
+  }),
 
-  USER_MESSAGE_LIST: post(({ me }) => {
+  USER_RELATION_FOLLOW: post(({ world, me, params }) => ({
+    relation: world.relations.follow(me.id, world.people.get(params.int('id')).id),
+  })),
+
+  USER_RELATION_UNFOLLOW: post(({ world, me, params }) => {
+    world.relations.unfollow(me.id, params.int('id'))
+    return {}
+  }),
+
+  USER_MESSAGE_LIST: post(({ world, me, params }) => {
     me.id
-    return { next_version_id: 0, chats: [] }
+    return world.messages.since(BigInt(params.text('version_id') || 0))
   }),
 }

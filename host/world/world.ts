@@ -1,14 +1,33 @@
 import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
+import { makeBanners } from './banners'
+import { makeCast, makeExtras } from './cast'
+import { Messages } from './messages'
 import { People } from './people'
+import { Relations } from './relations'
+import { Rooms } from './rooms'
 
-/** The platform: the same at every start. */
+/** How many of the cast are live at once. */
+const castLive = 40
+
+/** The platform: the same at every start, but for what the person did. */
 export class World {
   readonly people: People
   readonly accounts: Accounts
+  readonly relations = new Relations()
+  readonly rooms: Rooms
+  readonly messages = new Messages()
+  /** The pictures at the top of the hall, and where they lead. */
+  readonly banners: { image: string; link: string }[]
 
-  constructor(settings: Pick<HostSettings, 'deletionPending'>) {
-    this.people = new People()
+  /** `site` is the address under which pictures and web pages lie. */
+  constructor(settings: Pick<HostSettings, 'deletionPending' | 'rooms'>, site: string) {
+    const cast = makeCast(site)
+    const extras = makeExtras(Math.ceil(Math.max(0, settings.rooms - castLive) * 1.5), cast)
+    const broadcasters = [...cast, ...extras]
+    this.people = new People(broadcasters.map(({ user }) => user))
     this.accounts = new Accounts(this.people, settings.deletionPending)
+    this.banners = makeBanners(site)
+    this.rooms = new Rooms(broadcasters, site, settings.rooms)
   }
 }

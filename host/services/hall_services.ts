@@ -1,0 +1,54 @@
+import type { Room } from '../world/rooms'
+import { get, type Services } from './service'
+
+const pageSize = 20
+
+const hallItem = (room: Room) => ({ token: `hall-${room.id}`, type: 'live', info: room, cover: {} })
+
+export const hallServices: Services = {
+  HALL_HOME: get(({ world, me, params }) => {
+    me.id
+    const offset = params.int('offset')
+    const page = world.rooms.page(offset, pageSize)
+    return {
+      has_more: page.more ? 1 : 0,
+      offset: page.offset,
+      data: page.rooms.map(hallItem),
+      ...(offset === 0 && { banner: { pos: 0, token: 'hall-banner', ticker: world.banners } }),
+    }
+  }),
+
+  HALL_FOLLOW: get(({ world, me }) => {
+    const followed = new Set(world.relations.followedBy(me.id))
+    const rooms = world.rooms.live().filter(({ room }) => followed.has(room.creator.id))
+    return { data: rooms.map(({ room }) => hallItem(room)) }
+  }),
+
+  ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),
+
+  LIVE_FRIEND: get(({ world, me }) => {
+    const live = world.rooms.live().map(({ room }) => room.creator)
+    const friends = live.filter(user => world.relations.relation(me.id, user.id) === 'mutual')
+    return { total: friends.length, friends }
+  }),
+
+  // By a part of the name, or by the whole id.
+  HALL_USER_SEARCH: get(({ world, me, params }) => {
+    const keyword = params.text('keyword').trim().toLowerCase()
+    const offset = params.int('offset')
+    const found = world.people.all.filter(
+      ({ id, nick }) => keyword && (String(id) === keyword || nick.toLowerCase().includes(keyword)),
+    )
+    const page = found.slice(offset, offset + pageSize)
+    return {
+      has_more: found.length > offset + page.length ? 1 : 0,
+      offset: offset + page.length,
+      data: page.map(user => ({
+        type: 'user',
+        live_id: world.rooms.ofUser(user.id)?.id ?? '',
+        relation: world.relations.relation(me.id, user.id),
+        info: user,
+      })),
+    }
+  }),
+}

@@ -1,0 +1,83 @@
+import type { Broadcaster } from './cast'
+
+/** A live room, as the platform's services tell of it. */
+export interface Room {
+  id: string
+  slot: number
+  stream_addr: string
+  city: string
+  name: string
+  creator: Broadcaster['user']
+  label: Record<string, { bg_img: string; text: string }>
+}
+
+const minute = 60_000
+/** Of these minutes a broadcaster is live for two thirds, then rests. */
+const shiftLength = 45 * minute
+/** The best known open their room as the world begins, so that nobody finds it closing. */
+const stars = 12
+
+/** Who is live now. It follows from the time since the start alone, so it needs no timers. */
+export class Rooms {
+  readonly #broadcasters: Broadcaster[]
+  readonly #site: string
+  readonly #limit: number
+  readonly #started: number
+
+  /** `limit` bounds how many are live at once. */
+  constructor(broadcasters: Broadcaster[], site: string, limit: number) {
+    this.#broadcasters = broadcasters
+    this.#site = site
+    this.#limit = limit
+    this.#started = Date.now()
+  }
+
+  /**
+   * A page of the live rooms. `offset` counts broadcasters, not rooms: rooms that open or close between two pages
+   * repeat none and hide none.
+   */
+  page(offset: number, size: number): { rooms: Room[]; offset: number; more: boolean } {
+    const all = this.live().filter(({ place }) => place >= offset)
+    const page = all.slice(0, size)
+    return {
+      rooms: page.map(({ room }) => room),
+      offset: (page.at(-1)?.place ?? offset - 1) + 1,
+      more: all.length > page.length,
+    }
+  }
+
+  ofUser(uid: number): Room | undefined {
+    return this.live().find(({ room }) => room.creator.id === uid)?.room
+  }
+
+  find(id: string): Room | undefined {
+    return this.live().find(({ room }) => room.id === id)?.room
+  }
+
+  live(): { place: number; room: Room }[] {
+    const live: { place: number; room: Room }[] = []
+    for (const [place, broadcaster] of this.#broadcasters.entries()) {
+      const time = Date.now() - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
+      if (time % shiftLength < (shiftLength * 2) / 3 && live.length < this.#limit) {
+        live.push({ place, room: this.#room(broadcaster, place, Math.floor(time / shiftLength)) })
+      }
+    }
+    return live
+  }
+
+  #room({ user, roomName }: Broadcaster, place: number, shift: number): Room {
+    const id = `${user.id}${String(shift + 1).padStart(3, '0')}`
+    return {
+      id,
+      slot: 1,
+      stream_addr: `${this.#site}streams/${id}`,
+      city: user.location,
+      name: roomName,
+      creator: user,
+      label:
+        place % 5 === 1
+          ? { a_user_tag: { bg_img: `${this.#site}tags/user.svg`, text: user.profession } }
+          : {},
+    }
+  }
+}
