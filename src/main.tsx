@@ -1,18 +1,22 @@
-import { createRoot } from 'react-dom/client'
+import { configure } from 'mobx'
+import './ui/theme.css'
+import { AppInitializer } from './app/start/app_initializer'
+import { reportError } from './app/start/error_reporter'
+import { chooseInitialRoute } from './app/start/initial_route'
+import { startApp } from './app/start/start_app'
 import { guardUncaughtErrors } from './platform/guarded_zone'
 import { findTransport, hostPort } from './platform/host_port'
-import { Navigator } from './platform/navigator'
-import { NavigatorView } from './platform/navigator_view'
-import { pageRoute } from './platform/route'
 import { windowMetrics } from './platform/window_metrics'
 
+// State classes change their own fields; there are no actions to enforce.
+configure({ enforceActions: 'never' })
+
 async function main(): Promise<void> {
-  guardUncaughtErrors(error => console.error(error))
+  guardUncaughtErrors(error => reportError({ error }))
   await hostPort.connect(await findTransport())
   windowMetrics.read()
-  const navigator = new Navigator()
-  navigator.push(pageRoute({ name: '/', build: () => '星澜直播' }))
-  createRoot(document.getElementById('root') as HTMLElement).render(<NavigatorView navigator={navigator} />)
+  new AppInitializer().run()
+  await startApp(await chooseInitialRoute())
 }
 
 void main()

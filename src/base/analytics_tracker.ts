@@ -7,6 +7,11 @@ const channel = new MethodChannel('norta_data_analytics')
 
 /** Hands tracking events to the host, which stores and uploads them. Nobody waits for it. */
 export class AnalyticsTracker {
+  /** Tells the host where the events go. */
+  static init(uploadUrl: string): void {
+    channel.send('init', { uploadUrl, needUpload: true })
+  }
+
   static trackClick(fields: TrackingFields): void {
     AnalyticsTracker.#track('click', fields)
   }

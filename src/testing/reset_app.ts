@@ -1,6 +1,9 @@
+import { configure } from 'mobx'
 import { UserManager } from '../app/session/user_manager'
 import { BaseBridge } from '../net/base_bridge'
 import { instances } from '../platform/instance_registry'
+
+configure({ enforceActions: 'never' })
 
 /** Puts everything process-wide back to where a start finds it on a new phone. For `beforeEach`. */
 export function resetApp(): void {

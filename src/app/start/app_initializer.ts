@@ -1,0 +1,105 @@
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { logInfo, nativeLogError, nativeLogInfo } from '../../base/log'
+import { baseChannel } from '../../channels/base_channel'
+import { LocationBridge } from '../../channels/location_bridge'
+import { PermissionBridge } from '../../channels/permission_bridge'
+import { initUploaders } from '../../channels/uploader'
+import { BaseBridge, getServiceUrl } from '../../net/base_bridge'
+import { hostPort } from '../../platform/host_port'
+import { instances } from '../../platform/instance_registry'
+import { imageScale } from '../../ui/image_url'
+import { listenPushOpens } from '../router/push_open'
+import { listenMessages } from '../router/received_message'
+import { AuditSwitch } from '../session/audit_switch'
+import { OneKeyLoginManager } from '../session/one_key_login_manager'
+import { YouthModeManager } from '../session/youth_mode_manager'
+import { showLoginExpiredDialog } from './login_expired_dialog'
+
+/** Identifies this app to the carriers' login kit. */
+const ONE_KEY_APP_KEY = import.meta.env.VITE_ONE_KEY_APP_KEY || '7a91b0c5e8204fa3b6d1c07e'
+
+/** The host learns the addresses of services a moment after its start. */
+const ADDRESS_TRIES = 5
+const RETRY_DELAY = 1000
+
+/** The work that every start does beside its first page. Nothing waits for it, and no failure of it stops the app. */
+export class AppInitializer {
+  run(): void {
+    this.registerSharedControllers()
+    BaseBridge.onLoginExpired = showLoginExpiredDialog
+    baseChannel.setHandler(handleHostCall)
+    OneKeyLoginManager.instance.init(ONE_KEY_APP_KEY, 'devloper-default').catch(logFailure('one-key login'))
+    this.initLogUploader().catch(() => nativeLogInfo('lorvan == ❌❌❌ initLog error!!! ❌❌❌'))
+    this.initTrack().catch(() => nativeLogInfo('lorvan == ❌❌❌ initTrack error!!! ❌❌❌'))
+    this.runInitialFunctions()
+    listenPushOpens()
+    listenMessages()
+  }
+
+  /** The instances that pages find by their class. Features register their own. */
+  registerSharedControllers(): void {
+    instances.clear()
+    instances.put(new YouthModeManager())
+    void instances.put(new AuditSwitch()).load()
+  }
+
+  async initLogUploader(): Promise<void> {
+    const keys = ['UPLOAD_TOKEN', 'LOG_COLLECTION_STATUS_QUERY', 'LOG_COLLECTION_RESULT_UPDATE']
+    const [tokenUrl, queryStatusUrl, updateResultUrl] = await serviceUrls(keys)
+    if (tokenUrl && queryStatusUrl && updateResultUrl)
+      initUploaders({ tokenUrl, queryStatusUrl, updateResultUrl })
+  }
+
+  async initTrack(): Promise<void> {
+    const [uploadUrl] = await serviceUrls(['CLIENT_LOG_UPLOAD'])
+    if (!uploadUrl) return
+    AnalyticsTracker.init(uploadUrl)
+    if (hostPort.facts.platform === 'ios') baseChannel.send('initAopTrack')
+  }
+
+  /** Side by side; one that fails runs once more. */
+  runInitialFunctions(): void {
+    for (const run of [loadScaledImagePrefix, checkStartPermission, checkLocationPermission]) {
+      run().catch(error => {
+        nativeLogError(`lorvan == initialFuncs error f=${run.name} retry. ${error}`)
+        setTimeout(() => run().catch(logFailure(run.name)), RETRY_DELAY)
+      })
+    }
+  }
+}
+
+async function loadScaledImagePrefix(): Promise<void> {
+  const [prefix] = await serviceUrls(['IMAGE_SCALE'])
+  if (prefix) imageScale.prefix = prefix
+}
+
+async function checkStartPermission(): Promise<void> {
+  if (hostPort.facts.platform === 'android') await PermissionBridge.checkStartPermission()
+}
+
+async function checkLocationPermission(): Promise<void> {
+  if (hostPort.facts.platform === 'android') await PermissionBridge.checkLocationPermission()
+  else await LocationBridge.startOnceLocation()
+}
+
+/** All of the addresses, or none when the host still lacks one after the last try. */
+async function serviceUrls(keys: string[]): Promise<string[]> {
+  for (let run = 1; ; run++) {
+    const urls: string[] = []
+    for (const key of keys) urls.push((await getServiceUrl(key)) ?? '')
+    if (urls.every(Boolean)) return urls
+    if (run === ADDRESS_TRIES) return []
+    await new Promise(resolve => setTimeout(resolve, RETRY_DELAY))
+  }
+}
+
+async function handleHostCall(method: string): Promise<void> {
+  const audit = instances.find(AuditSwitch)
+  if (method !== 'serviceInfoInited' || !audit) return
+  logInfo(`lorvan == serviceInfoInited. reviewState: ${audit.reviewing}`)
+  void audit.load()
+}
+
+function logFailure(step: string): (error: unknown) => void {
+  return error => nativeLogError(`lorvan == !!!!!! initialFuncs error f=${step} !!!!!! ${error}`)
+}

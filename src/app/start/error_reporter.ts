@@ -1,0 +1,39 @@
+import { nativeLogError } from '../../base/log'
+import { baseChannel } from '../../channels/base_channel'
+
+/** An error of a view, with what React was doing. */
+export interface ErrorDetails {
+  error: unknown
+  context: string
+}
+
+/** Reports an error that nothing handled to the host. It never fails and waits for nothing. */
+export function reportError({ error, details }: { error?: unknown; details?: ErrorDetails }): void {
+  if (details) {
+    const [summary] = String(details.error).split('\n')
+    nativeLogError(`lorvan ==❌Error❌: ${summary} ${stackOf(details.error)}`)
+    const { context } = details
+    sendCrashRecord({
+      exception: String(details.error),
+      context,
+      silent: false,
+      stack: stackOf(details.error),
+    })
+  } else if (error) {
+    sendCrashRecord({ exception: '', context: String(error), silent: true, stack: stackOf(error) })
+  }
+}
+
+function sendCrashRecord(crash: {
+  exception: string
+  context: string
+  silent: boolean
+  stack: string
+}): void {
+  // Uncaught, a failure of this call would be the next error to report.
+  baseChannel.invoke('onCrash', crash).catch(() => {})
+}
+
+function stackOf(error: unknown): string {
+  return (error instanceof Error && error.stack) || ''
+}

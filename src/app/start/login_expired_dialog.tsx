@@ -1,0 +1,33 @@
+import type { PageContext } from '../../platform/page_state'
+import { dialogRoute, type Route } from '../../platform/route'
+import styles from '../../ui/confirm_dialog.module.css'
+import { TextLabel } from '../../ui/text_label'
+import { AppRouter } from '../router/app_router'
+import { UserManager } from '../session/user_manager'
+
+/** Tells that the session has ended. There is no way around its only button, which leads to the login page. */
+export function showLoginExpiredDialog(context: PageContext): void {
+  const logInAgain = (dialog: Route) => {
+    dialog.close()
+    UserManager.instance.logout()
+    if (context.navigator.top?.name !== '/login') AppRouter.resetTo(context, '/login')
+  }
+  context.navigator.push(
+    dialogRoute({
+      barrierDismissible: false,
+      onBack: () => false,
+      build: dialog => (
+        <div className={styles.card}>
+          <div className={styles.content}>
+            <TextLabel text="登录过期" textAlign="center" />
+          </div>
+          <div className={styles.buttons}>
+            <button type="button" className={styles.button} onClick={() => logInAgain(dialog)}>
+              确定
+            </button>
+          </div>
+        </div>
+      ),
+    }),
+  )
+}
