@@ -52,7 +52,7 @@ export const pictures = {
   [image('search_result_no_data')]: () =>
     emptyScene(125, 125, `${emoji('ringed-planet', { x: 14, y: 20, size: 74 })}${emoji('magnifying-glass-tilted-left', { x: 52, y: 48, size: 58 })}${dots([104, 28, 7, '#FFC83D'], [18, 98, 5, '#FF9CC0'])}`),
   [image('live_empty')]: () =>
-    emptyScene(106, 145, `${emoji('studio-microphone', { x: 17, y: 42, size: 74 })}${emoji('musical-note', { x: 66, y: 16, size: 28 })}${emoji('sleeping-face', { x: 4, y: 84, size: 34 })}${dots([22, 40, 6, '#FFC83D'], [92, 66, 5, '#9DB4FF'])}`),
+    emptyScene(106, 145, `${emoji('studio-microphone', { x: 17, y: 42, size: 74 })}${emoji('musical-note', { x: 66, y: 16, size: 28 })}${emoji('zzz', { x: 2, y: 78, size: 32 })}${dots([22, 40, 6, '#FFC83D'], [92, 66, 5, '#9DB4FF'])}`),
   [image('live_empty1')]: () =>
     emptyScene(145, 74.5, `${emoji('two-hearts', { x: 46, y: 8, size: 54 })}${emoji('waving-hand', { x: 92, y: 28, size: 34 })}${dots([36, 24, 5, '#FFC83D'], [122, 18, 5, '#9DB4FF'])}`),
   [image('live_empty2')]: () =>
