@@ -9,7 +9,7 @@ import { settingsStore } from '../platform/settings_store'
 
 const FORCED = 1
 
-/** Announces a new version: a forced update at every start, another one once a day. Registered at start-up. */
+/** Announces a new version: a forced update at every start, another one once a day. One instance is registered. */
 export class UpgradeController {
   /** The announcement fetched last. */
   info: VersionPopupInfo | null = null

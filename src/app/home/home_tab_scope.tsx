@@ -1,10 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { PageScope, usePageState } from '../../platform/page_views'
 import { buildSearchEmptyView } from '../../ui/empty_views'
+import { localImageUrl } from '../../ui/image_url'
+import { unreadCountBubble } from '../../ui/unread_count_bubble'
+import { UnreadCounter } from '../session/unread_counter'
+import { HomeMainPageState, type HomeTabKey, homeTabKeys } from './home_main_page_state'
+import { HomeTabBar } from './home_tab_bar'
+import styles from './home_tab_scope.module.css'
 
-export interface HomeTabScopeProps {
-  initialTab?: string
+interface HomeTab {
+  label: string
+  icon: string
+  page: () => ReactNode
 }
 
-/** The home page. */
-export function HomeTabScope(_: HomeTabScopeProps) {
-  return buildSearchEmptyView()
+const tabs: Record<HomeTabKey, HomeTab> = {
+  live: { label: '直播', icon: 'hall_live', page: buildSearchEmptyView },
+  discovery: { label: '发现', icon: 'hall_discovery', page: buildSearchEmptyView },
+  conversations: { label: '消息', icon: 'hall_chat', page: buildSearchEmptyView },
+  mine: { label: '我的', icon: 'hall_mine', page: buildSearchEmptyView },
 }
+
+/** The home page: four pages that stay once they were shown, and the bar that changes between them. */
+export const HomeTabScope = observer(function HomeTabScope({
+  initialTab = 'live',
+}: {
+  initialTab?: HomeTabKey
+}) {
+  const state = usePageState(parent => new HomeMainPageState(parent, initialTab))
+  return (
+    <PageScope of={state}>
+      {homeTabKeys.map(
+        key =>
+          state.builtTabs.has(key) && (
+            <main
+              key={key}
+              className={styles.page}
+              data-shown={key === state.shownTab}
+              inert={key !== state.shownTab}
+            >
+              {tabs[key].page()}
+            </main>
+          ),
+      )}
+      <HomeTabBar
+        items={homeTabKeys.map(key => ({ label: tabs[key].label, icon: <TabIcon tab={key} /> }))}
+        initialIndex={homeTabKeys.indexOf(initialTab)}
+        onTap={state.selectTab}
+      />
+    </PageScope>
+  )
+})
+
+const TabIcon = observer(function TabIcon({ tab }: { tab: HomeTabKey }) {
+  return (
+    <>
+      <img src={localImageUrl(tabs[tab].icon)} alt="" width={40} height={40} />
+      {tab === 'conversations' && (
+        <span className={styles.unread}>{unreadCountBubble(UnreadCounter.instance.total)}</span>
+      )}
+    </>
+  )
+})

@@ -2,13 +2,13 @@ import { usePageContext } from '../../platform/page_views'
 import styles from './route_not_found_page.module.css'
 
 /** What a route name without a page opens. */
-export function RouteNotFoundPage({ name }: { name: string }) {
+export function RouteNotFoundPage() {
   const { route } = usePageContext()
   return (
     <div className={styles.ground}>
       <div className={styles.card} role="alert">
         <h1>404</h1>
-        <p>您要的页面找不到了 {name}</p>
+        <p>您要的页面找不到了 {route.name}</p>
         <button type="button" onClick={() => route.close()}>
           OK
         </button>

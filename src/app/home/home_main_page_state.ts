@@ -1,0 +1,74 @@
+import { observable } from 'mobx'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
+import { nativeLogInfo } from '../../base/log'
+import { LoginBridge } from '../../channels/login_bridge'
+import { UserNetManager } from '../../net/user_net_manager'
+import { instances } from '../../platform/instance_registry'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
+import { MessageController } from '../session/message_controller'
+import { UserManager } from '../session/user_manager'
+import { runStartupPopups } from './startup_popups'
+
+/** The tabs' keys, in their order. */
+export const homeTabKeys = ['live', 'discovery', 'conversations', 'mine'] as const
+export type HomeTabKey = (typeof homeTabKeys)[number]
+
+export class HomeMainPageState extends PageState {
+  readonly tab = new CurrentTabHolder()
+  @observable accessor shownTab: HomeTabKey
+  /** The tabs whose pages stand: each is built when it is first shown, and stays. */
+  readonly builtTabs = observable.set<HomeTabKey>()
+
+  constructor(parent: PageState | PageContext, initialTab: HomeTabKey) {
+    super(parent)
+    this.shownTab = initialTab
+    this.builtTabs.add(initialTab)
+  }
+
+  protected override start(): void {
+    nativeLogInfo('lorvan == HomeMainPageState init')
+    LoginBridge.notifyLogin()
+    void this.refreshCurrentUser()
+    this.reloadConversations()
+    void runStartupPopups(this.context)
+    AppContextHolder.hold(this.context, this.tab)
+    this.#trackVisit()
+  }
+
+  protected override release(): void {
+    nativeLogInfo('lorvan == HomeMainPageState dispose')
+  }
+
+  readonly selectTab = (index: number): void => {
+    const key = homeTabKeys[index]
+    if (!key) return
+    this.shownTab = key
+    this.builtTabs.add(key)
+    this.tab.currentTab = key
+    AppEventBus.fire(new DiscoveryVisibleEvent(key === 'discovery'))
+    AppEventBus.fire(new HomeTabChangedEvent(key))
+    this.#trackVisit()
+  }
+
+  readonly refreshCurrentUser = this.latest(async wait => {
+    const { currentUser } = UserManager.instance
+    if (!currentUser || !UserManager.instance.hasPositiveUid()) return
+    const reply = await wait(UserNetManager.loadUserInfo(currentUser.id, this.context))
+    if (reply.accepted) UserManager.instance.updateUserInfo(reply.record.user)
+  })
+
+  /** At once, or at each login that comes later. */
+  reloadConversations(): void {
+    const controller = instances.find(MessageController) ?? instances.put(new MessageController())
+    const reload = () => void controller.loadConversations(0n)
+    if (UserManager.instance.hasPositiveUid()) reload()
+    else this.on(AppEventBus, UserLoginEvent, reload)
+  }
+
+  #trackVisit(): void {
+    AnalyticsTracker.trackVisit({ eid: 'hall_tab_visit', tab_key: this.shownTab })
+  }
+}
