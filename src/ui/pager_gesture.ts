@@ -1,0 +1,109 @@
+import { type DragEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
+import type { PagerController } from './pager_controller'
+
+export type PagerAxis = 'x' | 'y'
+
+/** Pixels that a finger moves before it is a drag. */
+const SLOP = 8
+/** The speed of a drag is that of its last milliseconds; a finger that rested before it left has none. */
+const SPEED_WINDOW = 100
+
+interface Drag {
+  pointer: number
+  x: number
+  y: number
+  /** The page where the finger came down. */
+  page: number
+  /** Where the pages stood when the drag began; null until then. */
+  position: number | null
+  trail: { time: number; place: number }[]
+}
+
+/** The pager that has a finger: the innermost one that can move its way. */
+let owner: { pointer: number; pager: PagerController } | null = null
+
+/** What has a drag of its own. */
+const OWN_DRAG = 'input, textarea, [contenteditable], [data-own-drag]'
+
+/** Lets the pages of a pager follow a finger or a mouse. Spread what it gives on the element that shows them. */
+export function usePagerGesture(controller: PagerController, axis: PagerAxis, enabled: boolean) {
+  const drag = useRef<Drag | null>(null)
+  const dragged = useRef(false)
+  if (!enabled) return {}
+
+  const placeOf = (event: PointerEvent) => (axis === 'x' ? event.clientX : event.clientY)
+  const sizeOf = (element: Element) => (axis === 'x' ? element.clientWidth : element.clientHeight) || 1
+
+  const down = (event: PointerEvent<HTMLElement>) => {
+    dragged.current = false
+    if (drag.current || event.button !== 0 || (event.target as Element).closest(OWN_DRAG)) return
+    drag.current = {
+      pointer: event.pointerId,
+      x: event.clientX,
+      y: event.clientY,
+      page: Math.round(controller.position),
+      position: null,
+      trail: [],
+    }
+    // A finger catches pages that still move.
+    controller.stop()
+  }
+
+  const begin = (event: PointerEvent<HTMLElement>, current: Drag): boolean => {
+    const [dx, dy] = [event.clientX - current.x, event.clientY - current.y]
+    const [along, across] = axis === 'x' ? [dx, dy] : [dy, dx]
+    if (Math.max(Math.abs(dx), Math.abs(dy)) < SLOP) return false
+    const taken = owner?.pointer === event.pointerId
+    if (taken || Math.abs(along) <= Math.abs(across) || !controller.canMove(-along)) {
+      // Another way, or another view's: this finger is no longer ours, however it goes on.
+      if (taken || Math.abs(along) <= Math.abs(across)) end(event, 0)
+      return false
+    }
+    owner = { pointer: event.pointerId, pager: controller }
+    event.currentTarget.setPointerCapture(event.pointerId)
+    Object.assign(current, { x: event.clientX, y: event.clientY, position: controller.position })
+    return true
+  }
+
+  const move = (event: PointerEvent<HTMLElement>) => {
+    const current = drag.current
+    if (current?.pointer !== event.pointerId) return
+    if (current.position === null && !begin(event, current)) return
+    const place = placeOf(event)
+    const start = axis === 'x' ? current.x : current.y
+    current.trail.push({ time: event.timeStamp, place })
+    controller.drag((current.position ?? 0) - (place - start) / sizeOf(event.currentTarget))
+  }
+
+  const speedOf = (event: PointerEvent<HTMLElement>, { trail }: Drag): number => {
+    const recent = trail.filter(point => event.timeStamp - point.time < SPEED_WINDOW)
+    const [first, last] = [recent[0], recent.at(-1)]
+    if (!first || !last || first.time === last.time) return 0
+    return ((first.place - last.place) / sizeOf(event.currentTarget) / (last.time - first.time)) * 1000
+  }
+
+  const end = (event: PointerEvent<HTMLElement>, speed: number) => {
+    const current = drag.current
+    if (current?.pointer !== event.pointerId) return
+    drag.current = null
+    dragged.current = current.position !== null
+    if (owner?.pager === controller) owner = null
+    if (!controller.resting) controller.settle(speed, current.page)
+  }
+
+  return {
+    onPointerDown: down,
+    onPointerMove: move,
+    onPointerUp: (event: PointerEvent<HTMLElement>) =>
+      end(event, drag.current ? speedOf(event, drag.current) : 0),
+    onPointerCancel: (event: PointerEvent<HTMLElement>) => end(event, 0),
+    // What lies under the finger at the end of a drag has not been tapped.
+    onClickCapture: (event: MouseEvent) => {
+      if (!dragged.current) return
+      dragged.current = false
+      event.preventDefault()
+      event.stopPropagation()
+    },
+    onDragStart: (event: DragEvent) => event.preventDefault(),
+  }
+}
