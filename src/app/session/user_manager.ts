@@ -8,6 +8,7 @@ import { BaseBridge } from '../../net/base_bridge'
 import { LoginNetManager } from '../../net/login_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
+import { LoadingOverlay } from '../../ui/loading_overlay'
 import { UserSession } from './user_session'
 
 /** The word by which tracking knows a way to log in; "shanyan" is the carrier's one-key login. */
@@ -94,7 +95,10 @@ export class UserManager extends UserSession {
     if (!answer) return false
     const code = textOf(answer.authorizationCode)
     this.#trackAuthorisation('apple', code ? 0 : 1)
-    return !!code && this.#exchange(context, 'apple', LoginNetManager.appleLogin(code), onSuccess)
+    if (!code) return false
+    LoadingOverlay.instance.show(context, '')
+    const request = LoginNetManager.appleLogin(code).finally(() => LoadingOverlay.instance.hide())
+    return this.#exchange(context, 'apple', request, onSuccess)
   }
 
   /** Hands the session to the host and loads the profile of the user who has just logged in. */

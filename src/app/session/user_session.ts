@@ -53,15 +53,16 @@ export abstract class UserSession {
     const user = this.currentUser
     if (!user) return
     logInfo(`lorvan == UserManager saveUser. ${loggable(user.raw)}`)
-    await settingsStore.set(userKey(user.id), JSONStringify(user.raw))
-    await settingsStore.set(CURRENT_UID, user.id)
+    await Promise.all([
+      settingsStore.set(userKey(user.id), JSONStringify(user.raw)),
+      settingsStore.set(CURRENT_UID, user.id),
+    ])
   }
 
   async clearUser(): Promise<void> {
     const uid = this.currentUser?.id
     logInfo('lorvan == UserManager clearUser.')
-    if (uid) await settingsStore.set(userKey(uid), '')
-    await settingsStore.set(CURRENT_UID, 0)
+    await Promise.all([uid && settingsStore.set(userKey(uid), ''), settingsStore.set(CURRENT_UID, 0)])
   }
 
   /** Ends the session at once, here and in the host. The caller leaves for the login page. */

@@ -1,0 +1,154 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { UserLoginEvent } from '../../base/events'
+import { settingsStore } from '../../platform/settings_store'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { LoadingOverlay } from '../../ui/loading_overlay'
+import { UserManager } from './user_manager'
+
+const user = UserManager.instance
+const toasts = () => host.argsOf('makeToast').map(args => (args as { label: string }).label)
+const fails = () => {
+  throw new Error('网络连接失败')
+}
+
+let host: FakeHost
+
+beforeEach(() => {
+  resetApp()
+  host = fakeHost()
+})
+afterEach(() => vi.useRealTimers())
+
+describe('the stored user', () => {
+  it('comes back after a restart as the server sent it', async () => {
+    logInAs(fakeUser({ not_known_yet: { a: 1 } }))
+    await user.saveUser()
+    user.currentUser = null
+    const told = vi.fn()
+    const stop = AppEventBus.on(UserLoginEvent, told)
+    expect(await user.load()).toBe(true)
+    stop()
+    expect(user.currentUser).toMatchObject({ id: 1001, raw: { not_known_yet: { a: 1 } } })
+    expect(told).toHaveBeenCalledTimes(1)
+  })
+
+  it.each(['', '{"id":', '{"id":"x"}', '[]'])('counts as nobody when its text is %j', async text => {
+    await settingsStore.set('current_uid', 1001)
+    await settingsStore.set('userinfo1001', text)
+    expect(await user.load()).toBe(false)
+    expect(user.loaded).toBe(true)
+  })
+
+  it('is erased with the session, and a late profile does not bring it back', async () => {
+    const late = logInAs()
+    await user.saveUser()
+    user.logout()
+    expect(user.hasPositiveUid()).toBe(false)
+    user.updateUserInfo(late)
+    expect(user.currentUser).toBeNull()
+    expect(await settingsStore.getInt('current_uid')).toBe(0)
+    expect(await settingsStore.getText('userinfo1001')).toBe('')
+    expect(host.argsOf('logout')).toHaveLength(1)
+  })
+
+  it('needs no user to log out', async () => {
+    user.logout()
+    expect(Object.keys(localStorage).filter(key => key.startsWith('userinfo'))).toEqual([])
+    expect(await settingsStore.getInt('current_uid')).toBe(0)
+  })
+})
+
+describe('logging in', () => {
+  const session = { dm_error: 0, uid: 1001, session: 'secret-session' }
+  const profile = { dm_error: 0, user: { id: 1001, nick: '小星' } }
+  const credentials = { code: 'c', openId: 'o', token: 'secret-token', authorizationCode: 'c' }
+  const ways = {
+    phone: (done: () => void) => user.loginByPhone(fakePage(), '8613800001001', 'r', '123456', done),
+    'one-key': (done: () => void) => user.loginWithJiGuang(fakePage(), 'secret-token', done),
+    WeChat: (done: () => void) => user.loginByWX(fakePage(), done),
+    QQ: (done: () => void) => user.loginWithQQ(fakePage(), done),
+    Apple: (done: () => void) => user.loginByApple(fakePage(), done),
+  }
+  const serve = (login: unknown, info: unknown = profile) =>
+    host.answer({
+      ...fakeServices({
+        USER_ACCOUNT_PHONELOGIN: login,
+        USER_ACCOUNT_PHONEOAUTH: login,
+        USER_ACCOUNT_CODELOGIN: login,
+        USER_ACCOUNT_LOGINS: login,
+        USER_INFO: info,
+      }),
+      'kadu.login.bridge': {
+        loginByWechat: JSON.stringify(credentials),
+        loginByQQ: credentials,
+        appleLoginCallMethod: credentials,
+      },
+    })
+
+  it.each(Object.entries(ways))('by %s makes the user current before it goes on', async (_, logIn) => {
+    serve(session)
+    let nick: string | null | undefined
+    await logIn(() => {
+      nick = user.currentUser?.nick
+    })
+    expect(nick).toBe('小星')
+    expect(host.argsOf('updateSession')).toEqual([{ session: 'secret-session', uid: 1001 }])
+    expect(await settingsStore.getInt('current_uid')).toBe(1001)
+    expect(JSON.stringify(host.calls.filter(call => call.channel === 'norta_log'))).not.toContain('secret')
+    expect(LoadingOverlay.instance.showing).toBe(false)
+  })
+
+  it.each([
+    ['a refusal', { dm_error: 3, error_msg: '验证码错误' }, profile, '验证码错误'],
+    ['no session', { dm_error: 0, uid: 1001, error_msg: '稍后再试' }, profile, '稍后再试'],
+    ['a failing request', fails, profile, /网络|验证失败/],
+    ['no profile', session, {}, '网络请求失败，请稍后再试'],
+    ['a profile without a user', session, { dm_error: 0 }, '登录失败,请重试~'],
+  ])('with %s ends with a message and without a user', async (_, login, info, message) => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    for (const logIn of Object.values(ways)) {
+      resetApp()
+      host = fakeHost()
+      serve(login, info)
+      const done = vi.fn()
+      const result = await logIn(done)
+      const told = typeof result === 'object' && !result.success ? [result.message] : toasts()
+      expect(told).toEqual([expect.stringMatching(message)])
+      expect(done).not.toHaveBeenCalled()
+      expect(user.hasPositiveUid()).toBe(false)
+      expect(LoadingOverlay.instance.showing).toBe(false)
+    }
+  })
+
+  it('tells when another app fails to answer, and is quiet when the user left it', async () => {
+    host.answer({
+      'kadu.login.bridge': { loginByWechat: fails, appleLoginCallMethod: { authorizationCode: '' } },
+    })
+    expect(await user.loginByWX(fakePage())).toBe(false)
+    expect(await user.loginByApple(fakePage())).toBe(false)
+    expect(toasts()).toEqual(['网络连接失败'])
+  })
+
+  it('tells when the host refuses the session', async () => {
+    serve(session)
+    host.answer({ 'kadu.login.bridge': { updateSession: fails } })
+    await user.loginByWX(fakePage())
+    expect(toasts()).toEqual(['登录失败,请重试~'])
+  })
+
+  it('passes over a second QQ tap within two seconds', async () => {
+    vi.useFakeTimers({ now: 1_000_000 })
+    serve({ dm_error: 3 })
+    const taps = []
+    for (const pause of [0, 1999, 1]) {
+      vi.setSystemTime(Date.now() + pause)
+      await user.loginWithQQ(fakePage())
+      taps.push(host.argsOf('loginByQQ').length)
+    }
+    expect(taps).toEqual([1, 1, 2])
+  })
+})

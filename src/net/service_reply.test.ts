@@ -1,0 +1,95 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { int, record } from '../models/record'
+import { replyStatus } from '../models/reply_status'
+import { type FakeHost, fakeHost } from '../testing/fake_host'
+import { fakePage } from '../testing/fake_page'
+import { resetApp } from '../testing/reset_app'
+import { BaseBridge } from './base_bridge'
+import { askService } from './service_reply'
+
+const Balance = record({ ...replyStatus, gold: int })
+const FAILED = '网络请求失败，请稍后再试'
+const fails = () => {
+  throw new Error('no network')
+}
+const unanswered = { accepted: false, answered: false, text: FAILED }
+
+let host: FakeHost
+const answerWith = (ntHttpGet: unknown) =>
+  host.answer({ 'kadu.base.bridge': { ntHttpGet, ntHttpPost: ntHttpGet } })
+
+beforeEach(() => {
+  resetApp()
+  host = fakeHost()
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+it.each([
+  ['a map', { dm_error: 0, gold: 5 }, { accepted: true, record: { gold: 5 } }],
+  ['its JSON text', '{"dm_error":0,"gold":5}', { accepted: true, record: { gold: 5 } }],
+  ['a refusal', { dm_error: 7, error_msg: '余额不足' }, { answered: true, code: 7, text: '余额不足' }],
+  [
+    'a refusal with an odd record',
+    { dm_error: 7, error_msg: '余额不足', gold: '' },
+    { code: 7, text: '余额不足' },
+  ],
+  ['a refusal without words', { dm_error: 7 }, { answered: true, message: '', text: FAILED }],
+  ['no code', { gold: 5 }, { accepted: false, answered: true, code: -1 }],
+  ['an odd record', { dm_error: 0, gold: 'many' }, unanswered],
+  ['nothing', null, unanswered],
+  ['an empty text', '', unanswered],
+  ['a list', '[1]', unanswered],
+  ['nonsense', '<html>502</html>', unanswered],
+  ['a failing call', fails, unanswered],
+])('reads %s, by GET and by POST', async (_, answer, expected) => {
+  answerWith(answer)
+  expect(await askService('get', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
+  expect(await askService('post', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
+})
+
+it('names the service and its parameters, and lets the host find the address', async () => {
+  await askService('post', 'PAYMENT_BALANCE', Balance, { params: { id: 1 } })
+  expect(host.argsOf('ntHttpPost')).toEqual([
+    { key: 'PAYMENT_BALANCE', url: null, headers: null, params: { id: 1 } },
+  ])
+})
+
+it('takes the codes, or the test, that a caller names as success', async () => {
+  answerWith({ dm_error: 2013, gold: 5 })
+  expect(await askService('get', 'X', Balance, { accepts: [0, 2013] })).toMatchObject({ accepted: true })
+  expect(await askService('get', 'X', Balance, { accepts: ({ gold }) => gold === 5 })).toMatchObject({
+    accepted: true,
+  })
+  expect(await askService('get', 'X', Balance, { accepts: ({ gold }) => gold === 6 })).toMatchObject({
+    code: 2013,
+  })
+})
+
+it('tells of an expired session once for each login, and only to a page that stands', async () => {
+  const shown = vi.fn()
+  BaseBridge.onLoginExpired = shown
+  const context = fakePage()
+  for (const dm_error of [6040, '604 ']) {
+    answerWith({ dm_error })
+    await BaseBridge.get('X', { context })
+  }
+  answerWith({ dm_error: '604' })
+  await BaseBridge.get('X')
+  const gone = fakePage()
+  gone.navigator.resetTo(fakePage().route)
+  await BaseBridge.get('X', { context: gone })
+  expect(shown).not.toHaveBeenCalled()
+
+  answerWith({ dm_error: 604 })
+  await Promise.all([BaseBridge.get('X', { context }), BaseBridge.post('Y', { context })])
+  expect(shown).toHaveBeenCalledTimes(1)
+  BaseBridge.loginExpiredDialogArmed = true
+  await BaseBridge.get('X', { context })
+  expect(shown).toHaveBeenCalledTimes(2)
+})
+
+it('has no toast for nothing', async () => {
+  for (const label of ['', 'null', null, undefined]) await BaseBridge.makeToast(label)
+  await BaseBridge.makeToast('已保存', { type: 1 })
+  expect(host.argsOf('makeToast')).toEqual([{ label: '已保存', type: 1 }])
+})
