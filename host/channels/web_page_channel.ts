@@ -7,14 +7,18 @@ import type { HostChannel } from './channel'
 const name = 'kadu.launcher.bridge'
 let page: HostScreen | null = null
 
+/** The agreements are found by the paths under which the operators' own sites have them. */
+const articles: [RegExp, string][] = [
+  [/about-us.*&id=2$/, 'privacy'],
+  [/about-us/, 'agreement'],
+  [/contract|disclaimer|agreementList/, 'carrier'],
+]
+
 /** Pages of other sites stay outside: a page of this host stands for them. */
 function shownAddress(url: string): string {
-  const { origin, pathname, searchParams } = new URL(url)
-  if (origin === location.origin) return url
-  const article = /about-us/.test(pathname) ? (/id=2$/.test(url) ? 'privacy' : 'agreement') : null
-  const carrier = /contract|disclaimer|agreementList/.test(pathname) ? 'carrier' : null
-  const title = searchParams.get('title') ?? ''
-  return addressOf(`host/web/${article ?? carrier ?? 'page'}?title=${encodeURIComponent(title)}`)
+  const article = articles.find(([pattern]) => pattern.test(url))?.[1]
+  if (!article && new URL(url).origin === location.origin) return url
+  return addressOf(`host/web/${article ?? 'page'}`)
 }
 
 /** A page may ask for a place in the client: `parent.postMessage({ jump: "lorvan://…" }, origin)`. */

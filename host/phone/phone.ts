@@ -66,7 +66,7 @@ export class Phone implements Screens {
       card.remove()
       open?.()
     })
-    this.#show(card, 8000)
+    this.#show(card, 5000)
   }
 
   open(title: string, content: Node, look: 'full' | 'half' = 'full'): HostScreen {

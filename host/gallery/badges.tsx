@@ -1,0 +1,62 @@
+import { newRecord } from '../../src/models/record'
+import { UserInfoModel } from '../../src/models/user_info_model'
+import {
+  buildLevelBadge,
+  buildLevelNameRow,
+  NobleLevelBadge,
+  UserLevelBadge,
+} from '../../src/ui/level_badges'
+import {
+  buildCloseFriendIcon,
+  buildGenderAndLevelTag,
+  buildGenderIcon,
+  buildNewUserRankIcon,
+  buildUserNameAndGenderColumn,
+  GenderAgeBadge,
+} from '../../src/ui/user_badges'
+import { Section } from './section'
+
+const user = (fields: Partial<UserInfoModel>) => newRecord(UserInfoModel, fields)
+const friend = user({ is_private_friend: true, new_user: 1 })
+
+export function Badges() {
+  return (
+    <>
+      <Section title="等级">
+        {[0, 9, 20, 35, 48, 60, 77, 88, 99, 150].map(level => (
+          <UserLevelBadge key={level} level={level} height={16} />
+        ))}
+      </Section>
+      <Section title="主播等级">
+        {[1, 19, 20, 45, 66, 80, 100].map(zlevel => (
+          <span key={zlevel} style={{ display: 'flex', gap: 6 }}>
+            {buildLevelBadge({ zlevel }, 17)}
+            {buildLevelBadge({ zlevel }, 15, { width: 30 })}
+          </span>
+        ))}
+      </Section>
+      <Section title="贵族">
+        {Array.from({ length: 18 }, (_, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the level is the place
+          <NobleLevelBadge key={place} level={place + 1} />
+        ))}
+      </Section>
+      <Section title="性别与标记">
+        <GenderAgeBadge age="0" gender={0} />
+        <GenderAgeBadge age="26" gender={0} />
+        <GenderAgeBadge age="26" gender={1} />
+        <GenderAgeBadge age="102" gender={1} />
+        {buildGenderIcon(user({ gender: 1 }))}
+        {buildGenderIcon(user({ gender: 0 }))}
+        {buildCloseFriendIcon(friend)}
+        {buildNewUserRankIcon(false, 0, friend)}
+      </Section>
+      <Section title="名字旁边">
+        {buildGenderAndLevelTag(user({ gender: 1, level: 45, zlevel: 32 }))}
+        {buildUserNameAndGenderColumn(user({ nick: '小星星⭐️在唱歌', gender: 0, level: 12 }))}
+        {buildLevelNameRow(user({ nick: '一个名字特别特别特别特别长的主播小仙女🧚‍♀️', zlevel: 81 }))}
+        {buildLevelNameRow(null)}
+      </Section>
+    </>
+  )
+}

@@ -1,0 +1,83 @@
+import { usePageContext } from '../../src/platform/page_views'
+import { showActionSheet } from '../../src/ui/action_sheet'
+import { showConfirmDialog } from '../../src/ui/confirm_dialog'
+import { buildSearchEmptyView, NoNetworkEmptyView } from '../../src/ui/empty_views'
+import { buildRealNameNoticeText } from '../../src/ui/fixed_texts'
+import { GradientActionButton, gradientPillButton } from '../../src/ui/gradient_pill_button'
+import { buildLoginInputBox } from '../../src/ui/input_box'
+import { LoadingOverlay } from '../../src/ui/loading_overlay'
+import { SettingsRowItem } from '../../src/ui/settings_row_item'
+import { TextLabel } from '../../src/ui/text_label'
+import { alternateToastPosition, showToast } from '../../src/ui/toast'
+import { Section } from './section'
+
+const LONG = '星光不问赶路人🌟，时光不负有心人👩‍🎤，直播间里每一次相遇都是久别重逢'
+
+export function Controls() {
+  const context = usePageContext()
+  const button = (label: string, onTap: () => void) =>
+    gradientPillButton('#231815', label, onTap, 13, 34, 100, { backgroundColor: '#ffcc00' })
+  const actions = ['侮辱谩骂', '色情低俗', '政治谣言', '其他'].map(label => ({
+    label,
+    onTap: () => showToast(label, context),
+  }))
+  return (
+    <>
+      <Section title="提示与对话框">
+        {button('提示', () => showToast('验证码已发送', context))}
+        {button('长提示', () => showToast(LONG, context))}
+        {button('下方提示', () => showToast('网络请求失败，请稍后再试', context, alternateToastPosition))}
+        {button('对话框', () =>
+          showConfirmDialog(context, '是否切换直播间', { onConfirm: () => showToast('已切换', context) }),
+        )}
+        {button('长对话框', () => showConfirmDialog(context, LONG.repeat(3), { buttonTexts: ['确定'] }))}
+        {button('倒计时', () => showConfirmDialog(context, '你已被禁言', { countdown: 5 }))}
+        {button('选择', () => showActionSheet(context, actions))}
+        {button('危险选择', () =>
+          showActionSheet(context, [{ label: '确定', isDestructive: true }], {
+            message: '拉黑之后，对方不能给你发送任何消息。',
+          }),
+        )}
+        {button('深色选择', () => showActionSheet(context, actions, { dark: true }))}
+        {button('等待', () => {
+          LoadingOverlay.instance.show(context, '正在上传日志，请耐心等待')
+          setTimeout(() => LoadingOverlay.instance.hide(), 2000)
+        })}
+      </Section>
+      <Section title="按钮">
+        {gradientPillButton('#231815', '更换手机号码', () => {}, 18, 50, 315, { backgroundColor: '#ffcc00' })}
+        {gradientPillButton('#949494', '(59s)', null, 12, 37, 85, {
+          backgroundColor: '#ebebeb',
+          fontWeight: 500,
+        })}
+        <GradientActionButton
+          text="下一步"
+          textStyle={{ color: '#fff', fontSize: 16, fontWeight: 500 }}
+          colors={['#ff464f', '#fc11a4']}
+          size={{ width: 300, height: 55 }}
+          onTap={() => {}}
+        />
+      </Section>
+      <Section title="设置行">
+        <SettingsRowItem title="账号与安全" valueText="已绑定" onTap={() => {}} />
+        <SettingsRowItem title="环境切换" valueText="test" showArrow={false} />
+        <SettingsRowItem title={LONG} valueText={LONG} onTap={() => {}} />
+      </Section>
+      <div style={{ padding: '14px 0' }}>
+        {buildLoginInputBox(<input placeholder="请输入手机号" inputMode="numeric" aria-label="手机号" />)}
+      </div>
+      <Section title="文字">
+        <TextLabel text={LONG} maxLines={1} style={{ fontSize: 15 }} />
+        <TextLabel text={LONG.repeat(2)} maxLines={2} />
+        <TextLabel
+          text={'Averyveryverylongwordwithoutanyspacesatallthatcouldrunoutofitsboxandoverthescreen'}
+        />
+        <div style={{ width: '100%' }}>{buildRealNameNoticeText()}</div>
+      </Section>
+      <div style={{ height: 360 }}>
+        <NoNetworkEmptyView onRetry={() => showToast('刷新', context)} />
+      </div>
+      <div style={{ height: 260 }}>{buildSearchEmptyView()}</div>
+    </>
+  )
+}
