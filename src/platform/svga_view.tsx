@@ -13,7 +13,7 @@ export interface SvgaViewProps {
   label?: string
 }
 
-/** Shows an SVGA movie fitted into its box, which the caller sizes; a missing or broken file shows nothing. */
+/** Shows an SVGA movie fitted into its place; a missing or broken file shows nothing. */
 export function SvgaView({ src, player, className = '', label }: SvgaViewProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const [own] = useState(() => new SvgaPlayer())

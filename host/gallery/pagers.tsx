@@ -1,0 +1,95 @@
+import { useState } from 'react'
+import { EmojiPanel } from '../../src/ui/emoji_panel'
+import { Pager } from '../../src/ui/pager'
+import { PagerController } from '../../src/ui/pager_controller'
+import { ScrollArea } from '../../src/ui/scroll_area'
+import { ScrollController } from '../../src/ui/scroll_controller'
+import { ScrollEdgeFade } from '../../src/ui/scroll_edge_fade'
+import { SwipeTabBar } from '../../src/ui/swipe_tab_bar'
+
+const colours = ['#ffe3ea', '#fff2cc', '#dcf1ff', '#e3f7e4', '#eee6ff']
+const numbers = (count: number) => Array.from({ length: count }, (_, place) => place)
+
+function Lines({ colour }: { colour: string }) {
+  const [scroll] = useState(() => new ScrollController())
+  return (
+    <ScrollEdgeFade controller={scroll}>
+      <ScrollArea controller={scroll}>
+        {numbers(40).map(line => (
+          <div key={line} style={{ margin: 10, padding: 14, borderRadius: 8, background: colour }}>
+            第 {line + 1} 条
+          </div>
+        ))}
+      </ScrollArea>
+    </ScrollEdgeFade>
+  )
+}
+
+/** Pages beside one another inside pages below one another. */
+function Feed() {
+  const [cards] = useState(() => new PagerController())
+  const [albums] = useState(() => numbers(5).map(() => new PagerController()))
+  const buildCard = (card: number) => {
+    const album = albums[card]
+    if (!album) return null
+    const buildPicture = (picture: number) => (
+      <div style={{ height: '100%', padding: 30, background: colours[(card + picture) % 5], fontSize: 24 }}>
+        第 {card + 1} 张卡片，第 {picture + 1} 幅图
+      </div>
+    )
+    return <Pager controller={album} count={3} renderPage={buildPicture} label="相册" />
+  }
+  return <Pager controller={cards} count={5} axis="y" renderPage={buildCard} label="发现" />
+}
+
+export function Pagers() {
+  const [pages] = useState(() => new PagerController())
+  const tabs = ['直播', '关注', '卡片']
+  const buildTab = (index: number, scale: number) => (
+    <span
+      style={{
+        display: 'block',
+        width: 44,
+        color: `rgb(0 0 0 / ${26 + ((scale - 6 / 7) / (1 / 7)) * 61}%)`,
+        fontSize: 21,
+        fontWeight: 700,
+      }}
+    >
+      {tabs[index]}
+    </span>
+  )
+  const buildPage = (index: number) => (index === 2 ? <Feed /> : <Lines colour={colours[index] ?? ''} />)
+  return (
+    <div style={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
+      <div style={{ padding: '6px 15px 10px' }}>
+        <SwipeTabBar
+          controller={pages}
+          itemCount={tabs.length}
+          itemBuilder={buildTab}
+          itemWidth={44}
+          minScale={6 / 7}
+          label="直播分类"
+        />
+      </div>
+      <div style={{ flex: 1, minHeight: 0 }}>
+        <Pager controller={pages} count={tabs.length} renderPage={buildPage} keepPages />
+      </div>
+    </div>
+  )
+}
+
+const faces = numbers(167).map(place => String.fromCodePoint(0x1f600 + (place % 80)))
+
+export function Emojis() {
+  const [text, setText] = useState('')
+  return (
+    <div style={{ display: 'flex', flexDirection: 'column', justifyContent: 'flex-end', height: '100%' }}>
+      <p style={{ flex: 1, padding: 15, overflowWrap: 'anywhere', fontSize: 24 }}>{text}</p>
+      <EmojiPanel
+        emojis={faces}
+        onEmojiTap={item => setText(before => before + item.emoji)}
+        onDelete={() => setText(before => [...before].slice(0, -1).join(''))}
+      />
+    </div>
+  )
+}
