@@ -209,5 +209,6 @@ function nameOf(json: unknown): string {
 
 function printPlain(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(printPlain).join(', ')}]`
-  return typeof value === 'bigint' ? String(value) : (JSON.stringify(value) ?? 'null')
+  if (typeof value === 'bigint') return String(value)
+  return JSON.stringify(value, (_, part) => (typeof part === 'bigint' ? String(part) : part))
 }
