@@ -33,6 +33,8 @@ export interface TexturePlace {
 
 /** Carries the texts. A canvas can only travel where the host is a page of the same browser. */
 export interface PortTransport {
+  /** False for a native host, which draws its pictures itself, beneath the page. */
+  carriesCanvas?: boolean
   send(text: string, canvas?: OffscreenCanvas): void
   receive: (text: string) => void
 }
@@ -84,6 +86,10 @@ export class HostPort {
     return () => {
       if (this.#handlers.get(channel) === handler) this.#handlers.set(channel, () => null)
     }
+  }
+
+  get carriesCanvas(): boolean {
+    return this.#transport?.carriesCanvas ?? false
   }
 
   /** Tells the host where its picture lies; hands it a canvas where the transport can carry one. */
@@ -159,6 +165,7 @@ export function findTransport(): Promise<PortTransport> {
       if (event.origin !== location.origin || event.data !== 'lvlive-host' || !port) return
       window.removeEventListener('message', listen)
       const transport: PortTransport = {
+        carriesCanvas: true,
         send: (text, canvas) => port.postMessage(canvas ? { text, canvas } : text, canvas ? [canvas] : []),
         receive: () => {},
       }
