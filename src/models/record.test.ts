@@ -70,7 +70,7 @@ describe('readRecord', () => {
 
 it('names the place of the fault, and not the value', () => {
   const json = { inners: [{ n: 1 }, { n: 'secret' }] }
-  expect(() => Sample.parse(json)).toThrow(/^inners\.1\.n is a string, not a safe integer$/)
+  expect(() => Sample.fromJson(json)).toThrow(/^inners\.1\.n is a string, not a safe integer$/)
 })
 
 it('keeps the JSON that a record was read from', () => {
@@ -86,7 +86,13 @@ it('gives each record a list of its own', () => {
 
 describe('print', () => {
   it('writes a record like JSON, by the keys of the JSON', () => {
-    const value = Sample.parse({ count: 2, message_id: 9n, nick: '"x"', words: ['a', null], inner: { n: 1 } })
+    const value = Sample.fromJson({
+      count: 2,
+      message_id: 9n,
+      nick: '"x"',
+      words: ['a', null],
+      inner: { n: 1 },
+    })
     expect(Sample.print(value)).toBe(
       '{"count": 2,"id": 0,"message_id": 9,"nick": "\\"x\\"","on": null,"words": ["a", null],' +
         '"inner": {"n": 1},"inners": null,"lucky": false,"chosen": false}',
@@ -95,6 +101,6 @@ describe('print', () => {
 
   it('writes a titled record with only the fields to be shown', () => {
     const Titled = record({ a: text, b: Inner, c: int }, { title: 'Titled', prints: ['b', 'a'] })
-    expect(Titled.print(Titled.parse({ a: 'x', b: { n: 1 }, c: 3 }))).toBe('Titled{b: {"n": 1}, a: x}')
+    expect(Titled.print(Titled.fromJson({ a: 'x', b: { n: 1 }, c: 3 }))).toBe('Titled{b: {"n": 1}, a: x}')
   })
 })

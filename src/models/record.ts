@@ -23,20 +23,16 @@ type Print = (value: never) => string
  * `T` is the type in the record, null included.
  */
 export class Field<T> {
-  /** The key in the JSON, where it is not the field's own name. */
-  readonly key?: string
-
   constructor(
     private readonly read: Read,
     private readonly write: Print = printPlain,
     private readonly fallback?: unknown,
-    key?: string,
-  ) {
-    this.key = key
-  }
+    /** The key in the JSON, where it is not the field's own name. */
+    readonly key?: string,
+  ) {}
 
-  /** What an absent key counts as, in the form that it has in the JSON. */
-  or(json: unknown): Field<NonNullable<T>> {
+  /** What an absent key counts as, in the form that it has in the JSON: so it comes before `to`. */
+  or(json: NonNullable<T>): Field<NonNullable<T>> {
     return new Field(this.read, this.write, json, this.key)
   }
 
@@ -63,7 +59,7 @@ export class Field<T> {
   }
 
   /** The value, or an `UnreadableError`. `source` is the object in which it stands. */
-  parse(json: unknown, source: JsonObject = {}): T {
+  fromJson(json: unknown, source: JsonObject = {}): T {
     const present = json ?? this.fallback
     return (present === undefined || present === null ? null : this.read(present, source)) as T
   }
@@ -105,12 +101,12 @@ export const anything = new Field<unknown>(json => json)
 export const wholeSource = new Field<JsonObject>((_, source) => source).or({})
 
 /** A field of the client's own, which no JSON sets. */
-export const local = <T>(start: T): Field<T> => new Field<T>(() => start).or(start) as Field<T>
+export const local = <T extends {}>(start: T): Field<T> => new Field<T>(() => start).or(start) as Field<T>
 
 /** A reader that is defined further down, for records that hold each other. */
 export const later = <T>(reader: () => Field<T>): Field<T> =>
   new Field<T>(
-    (json, source) => reader().parse(json, source),
+    (json, source) => reader().fromJson(json, source),
     (value: T) => reader().print(value),
   )
 
@@ -118,7 +114,7 @@ export const later = <T>(reader: () => Field<T>): Field<T> =>
 export function list<T>(item: Field<T>): Field<T[] | null> {
   const read: Read = (json, source) => {
     if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
-    return json.map((entry, index) => within(String(index), () => item.parse(entry, source)))
+    return json.map((entry, index) => within(String(index), () => item.fromJson(entry, source)))
   }
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
@@ -146,7 +142,7 @@ export function record<F extends Record<string, Field<unknown>>>(
     const values: JsonObject = {}
     for (const [name, field] of entries) {
       const key = field.key ?? name
-      values[name] = within(key, () => field.parse(json[key], json))
+      values[name] = within(key, () => field.fromJson(json[key], json))
     }
     return values
   }
@@ -166,7 +162,7 @@ export function record<F extends Record<string, Field<unknown>>>(
  */
 export function readRecord<T>(reader: Field<T>, json: unknown): NonNullable<T> | null {
   try {
-    return reader.parse(json) ?? null
+    return reader.fromJson(json) ?? null
   } catch (error) {
     nativeLogError(`lorvan == unreadable record: ${error instanceof Error ? error.message : error}`)
     return null
@@ -175,7 +171,7 @@ export function readRecord<T>(reader: Field<T>, json: unknown): NonNullable<T> |
 
 /** A record as read from an object with no keys, with these fields set. */
 export function newRecord<T>(reader: Field<T>, fields: Partial<NonNullable<T>> = {}): NonNullable<T> {
-  return { ...(reader.parse({}) as NonNullable<T>), ...fields }
+  return { ...(reader.fromJson({}) as NonNullable<T>), ...fields }
 }
 
 export function isObject(json: unknown): json is JsonObject {

@@ -3,13 +3,13 @@ import { readRecord } from './record'
 import { RoomBroadcastMessage, RoomMessage, RoomSpecialEffectMessage } from './room_message'
 
 it.each([
-  ['#111111,#222222', ['#111111', '#222222']],
-  ['#111111,,#222222', ['#111111', '', '#222222']],
+  ['#111111,#222222', ['#111111ff', '#222222ff']],
+  ['#111111,,#222222', ['#111111ff', '#00000059', '#222222ff']],
   ['#111111', []],
   ['', []],
   [undefined, []],
 ])('takes the background %s', (bg_clr, colours) => {
-  expect(readRecord(RoomSpecialEffectMessage, { bg_clr })?.bg_clr).toEqual(colours)
+  expect(readRecord(RoomSpecialEffectMessage, { bg_clr })?.bgColors).toEqual(colours)
 })
 
 it('keeps the lines of the chat in their order and passes over the rest', () => {
@@ -30,5 +30,9 @@ it('keeps the lines of the chat in their order and passes over the rest', () => 
 
 it('refuses a banner with a wrong duration', () => {
   expect(readRecord(RoomBroadcastMessage, { dur: '5' })).toBeNull()
-  expect(readRecord(RoomBroadcastMessage, {})).toMatchObject({ urlt: null, gradients: null })
+  expect(readRecord(RoomBroadcastMessage, {})).toMatchObject({
+    urlt: null,
+    border_color: '#00000000',
+    gradients: null,
+  })
 })

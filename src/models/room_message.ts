@@ -1,14 +1,16 @@
+import { parseHexColor } from '../base/utils/common_util'
 import { int, isObject, list, type RecordOf, record, text } from './record'
 import { MsgSpan, UserInfoModel } from './user_info_model'
 
-/** A line of the room's chat, or a user's entrance. Colours stand as the service writes them, "#RRGGBB". */
+/** A line of the room's chat, or a user's entrance. */
 export const RoomSpecialEffectMessage = record(
   {
     /** The kind of message. */
     tp: text,
+    /** The border's colour, as the service writes it. */
     bd_clr: text,
     /** The colours behind the line, from left to right: none or at least two. */
-    bg_clr: text.or('').to(gradientOf),
+    bgColors: text.or('').from('bg_clr').to(gradientOf),
     /** Animations of the entrance. Their keys are spelled like this. */
     car_effcet: text,
     go_effcet: text,
@@ -22,7 +24,7 @@ export type RoomSpecialEffectMessage = RecordOf<typeof RoomSpecialEffectMessage>
 
 function gradientOf(colours: string): string[] {
   const parts = colours.split(',')
-  return parts.length > 1 ? parts : []
+  return parts.length > 1 ? parts.map(part => parseHexColor(part, '#00000059')) : []
 }
 
 /** A banner that is shown in all rooms. */
@@ -36,9 +38,9 @@ export const RoomBroadcastMessage = record({
   url: text,
   urlt: int,
   dur: int,
-  border_color: text,
+  border_color: text.or('').to(colour => parseHexColor(colour, '#00000000')),
   /** The colours behind it, from left to right. */
-  gradients: list(text),
+  gradients: list(text).to(colours => colours.map(colour => parseHexColor(colour))),
   cont: list(MsgSpan),
 })
 export type RoomBroadcastMessage = RecordOf<typeof RoomBroadcastMessage>
