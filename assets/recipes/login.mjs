@@ -143,5 +143,6 @@ export const pictures = {
   [image('identify_default')]: () => ({ w: 164.4, h: 120, body: identify() }),
   [image('youngsters_mode_dialog_top')]: () => ({ w: 270, h: 135, body: youthDialogTop() }),
   [image('youngsters_mode_page_header')]: () => ({ w: 70, h: 70, body: youthHeader() }),
+  [image('close_icon')]: () => ({ w: 22.5, h: 22.5, body: svg(22.5, 22.5, circle(11.25, 11.25, 11.25, { fill: '#000', 'fill-opacity': 0.28 }) + icon('close-line', { x: 4.25, y: 4.25, size: 14, color: '#fff' })) }),
   [image('upgrade_dialog')]: () => ({ w: 280, h: 150, body: upgradeHead() }),
 }
