@@ -6,7 +6,7 @@ import { buildAvatar } from '../../ui/network_image'
 import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'
 import styles from './in_app_notice.module.css'
-import { openSchemeLink } from './scheme_link'
+import { canOpenLink, openSchemeLink } from './scheme_link'
 
 const SHOWN = 3000
 
@@ -40,7 +40,7 @@ export class InAppNotice {
 }
 
 function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObject }) {
-  const [title, body] = [textOf(alert.title), textOf(alert.body)]
+  const [title, body, link] = [textOf(alert.title), textOf(alert.body), textOf(alert.link)]
   const openPage = () => {
     const { watchedRoom, broadcastRoom } = CurrentRoom.instance
     if (watchedRoom || broadcastRoom) return
@@ -55,10 +55,11 @@ function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObjec
         <div className={styles.title}>{title}</div>
         <div className={styles.body}>{body}</div>
       </div>
-      {gradientPillButton('#231815', '查看', () => openSchemeLink(context, textOf(alert.link)), 12, 24, 49, {
-        backgroundColor: 'var(--fill)',
-        fontWeight: 500,
-      })}
+      {canOpenLink(link) &&
+        gradientPillButton('#231815', '查看', () => openSchemeLink(context, link), 12, 24, 49, {
+          backgroundColor: 'var(--fill)',
+          fontWeight: 500,
+        })}
     </div>
   )
 }

@@ -4,6 +4,7 @@ import type { PageContext } from '../../platform/page_state'
 import { AppContextHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
 import { launchWebPage } from './launch_web_page'
+import { pages } from './route_table'
 
 export interface ParsedLink {
   /** "" where the link names none. */
@@ -24,6 +25,21 @@ export function parseLink(link: string): ParsedLink {
   // With its "?", as a text without one would lose a second one.
   const query = start < 0 ? '' : beforeFragment.slice(start)
   return { scheme: /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1] ?? '', parameters: new URLSearchParams(query) }
+}
+
+/** The pages behind the links that need one; the others are always there. */
+const pageOfLink: Record<string, keyof typeof pages | null> = {
+  personalhome: 'userProfile',
+  open_live: 'roomRoot',
+  invite_activity: 'bindAnchor',
+  web: null,
+  message: null,
+}
+
+/** Whether a link names something that this app has. A button for any other would be dead. */
+export function canOpenLink(link: string): boolean {
+  const page = pageOfLink[parseLink(link).parameters.get('pname') ?? '']
+  return page !== undefined && (page === null || pages[page] !== null)
 }
 
 /** Opens what a link names. A link without a known "pname" does nothing; one with a bad number fails. */
