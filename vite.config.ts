@@ -18,6 +18,9 @@ export default defineConfig({
     cssCodeSplit: true,
     rolldownOptions: { input: { index: 'index.html', client: 'client.html' } },
   },
+  // The file cache's database finds its own parts beside it.
+  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+  worker: { format: 'es' },
   test: {
     // A test that needs a page asks for it with "@vitest-environment jsdom" at its top.
     environment: 'node',

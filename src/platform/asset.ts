@@ -19,9 +19,9 @@ export function reportBrokenFile(url: string, error: unknown): void {
   })
 }
 
-/** Fails for a missing file too. */
-export async function fetchFile(url: string): Promise<Response> {
-  const response = await fetch(assetUrl(url))
-  if (!response.ok) throw new Error(`Status ${response.status}`)
+/** Fails for a missing file too. A 304 comes only to those who ask for it. */
+export async function fetchFile(url: string, options?: RequestInit): Promise<Response> {
+  const response = await fetch(assetUrl(url), options)
+  if (!response.ok && response.status !== 304) throw new Error(`Status ${response.status}`)
   return response
 }

@@ -1,0 +1,119 @@
+import sqlite3InitModule, { type Database } from '@sqlite.org/sqlite-wasm'
+import type { CacheObject, CacheRequest } from './file_cache_index'
+
+type Request = CacheRequest & { id: number }
+
+const TABLE = `CREATE TABLE IF NOT EXISTS cacheObject (
+  _id INTEGER PRIMARY KEY, url TEXT UNIQUE, relativePath TEXT, eTag TEXT, validTill INTEGER, touched INTEGER)`
+
+/** A page that was reloaded lets go of the files a moment after the new one has started. */
+const ATTEMPTS = 3
+const PAUSE = 700
+
+let databases: Promise<((path: string) => Database) | null> | null = null
+const stores = new Map<string, { index: Database; folder: FileSystemDirectoryHandle }>()
+
+/** Null when another tab holds the files. */
+async function openPool(): Promise<((path: string) => Database) | null> {
+  const sqlite3 = await sqlite3InitModule()
+  for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
+    try {
+      const pool = await sqlite3.installOpfsSAHPoolVfs({
+        // A name that has failed stays failed.
+        name: `file-cache-${attempt}`,
+        directory: '.file-cache',
+        initialCapacity: 12,
+        preserveOnInitFailure: true,
+      })
+      return path => new pool.OpfsSAHPoolDb(path)
+    } catch {
+      if (attempt < ATTEMPTS) await new Promise(done => setTimeout(done, PAUSE))
+    }
+  }
+  return null
+}
+
+/** The folder of a store, such as "effect/svga": its names are the app's own. */
+async function openFolder(store: string): Promise<FileSystemDirectoryHandle> {
+  let folder = await navigator.storage.getDirectory()
+  for (const name of ['files', ...store.split('/')])
+    folder = await folder.getDirectoryHandle(name, { create: true })
+  return folder
+}
+
+async function open(store: string): Promise<CacheObject[] | null> {
+  databases ??= openPool()
+  const database = await databases
+  if (!database) return null
+  const index = database(`/${store}.db`)
+  index.exec(TABLE)
+  const folder = await openFolder(store)
+  stores.set(store, { index, folder })
+  const rows = index.exec('SELECT * FROM cacheObject', {
+    rowMode: 'object',
+    returnValue: 'resultRows',
+  }) as unknown as CacheObject[]
+  await removeStrays(folder, new Set(rows.map(row => row.relativePath)))
+  return rows
+}
+
+/** Files whose row was never written, because the app ended before. */
+async function removeStrays(folder: FileSystemDirectoryHandle, known: Set<string>): Promise<void> {
+  for await (const [name, entry] of folder.entries()) {
+    if (entry.kind === 'file' && !known.has(name)) await folder.removeEntry(name).catch(() => {})
+  }
+}
+
+function storeOf(name: string) {
+  const store = stores.get(name)
+  if (!store) throw new Error('The store is not open')
+  return store
+}
+
+async function write({ store, object, file }: CacheRequest & { ask: 'write' }): Promise<void> {
+  const { index, folder } = storeOf(store)
+  const handle = await folder.getFileHandle(object.relativePath, { create: true })
+  const access = await handle.createSyncAccessHandle()
+  try {
+    access.write(new Uint8Array(await file.arrayBuffer()))
+    access.flush()
+  } finally {
+    access.close()
+  }
+  const { url, relativePath, eTag, validTill, touched } = object
+  const before = index.selectValue('SELECT relativePath FROM cacheObject WHERE url = ?', [url])
+  index.exec(
+    'REPLACE INTO cacheObject (url, relativePath, eTag, validTill, touched) VALUES (?, ?, ?, ?, ?)',
+    { bind: [url, relativePath, eTag, validTill, touched] },
+  )
+  if (typeof before === 'string') await folder.removeEntry(before).catch(() => {})
+}
+
+async function remove({ store, urls }: CacheRequest & { ask: 'remove' }): Promise<void> {
+  const { index, folder } = storeOf(store)
+  for (const url of urls) {
+    const path = index.selectValue('SELECT relativePath FROM cacheObject WHERE url = ?', [url])
+    index.exec('DELETE FROM cacheObject WHERE url = ?', { bind: [url] })
+    if (typeof path === 'string') await folder.removeEntry(path).catch(() => {})
+  }
+}
+
+async function answer(request: CacheRequest): Promise<unknown> {
+  if (request.ask === 'open') return open(request.store)
+  if (request.ask === 'write') return write(request)
+  if (request.ask === 'remove') return remove(request)
+  const { index, folder } = storeOf(request.store)
+  if (request.ask === 'read') return (await folder.getFileHandle(request.relativePath)).getFile()
+  const { eTag, validTill, touched, url } = request
+  index.exec('UPDATE cacheObject SET eTag = ?, validTill = ?, touched = ? WHERE url = ?', {
+    bind: [eTag, validTill, touched, url],
+  })
+}
+
+self.onmessage = async ({ data }: MessageEvent<Request>) => {
+  try {
+    self.postMessage({ id: data.id, value: await answer(data) })
+  } catch (error) {
+    self.postMessage({ id: data.id, error: String(error) })
+  }
+}
