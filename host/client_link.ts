@@ -1,5 +1,5 @@
-import { JSONParse, JSONStringify } from 'json-with-bigint'
 import type { HostFacts, PortMessage, TexturePlace } from '../src/platform/host_port'
+import { readJson, writeJson } from '../src/platform/port_text'
 
 export interface ClientLinkHandlers {
   facts(): HostFacts
@@ -42,7 +42,7 @@ export class ClientLink {
     this.#port = port
     port.onmessage = ({ data }) => {
       const { text, canvas } = typeof data === 'string' ? { text: data, canvas: undefined } : data
-      void this.#receive(JSONParse(text) as PortMessage, port, canvas)
+      void this.#receive(readJson(text) as PortMessage, port, canvas)
     }
   }
 
@@ -79,6 +79,6 @@ export class ClientLink {
   }
 
   #send(port: MessagePort | null, message: PortMessage): void {
-    port?.postMessage(JSONStringify(message))
+    port?.postMessage(writeJson(message))
   }
 }

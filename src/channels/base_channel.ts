@@ -1,13 +1,13 @@
-import { JSONParse } from 'json-with-bigint'
 import { isObject, type JsonObject } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
+import { readJson } from '../platform/port_text'
 
 export const baseChannel = new MethodChannel('kadu.base.bridge')
 
 /** A host answers with a map or with its JSON text. Anything else counts as an empty map. */
 export function decodeAnswer(answer: unknown): JsonObject {
   if (typeof answer !== 'string') return isObject(answer) ? answer : {}
-  const decoded: unknown = JSONParse(answer)
+  const decoded: unknown = readJson(answer)
   if (!isObject(decoded)) throw new TypeError('The answer is no JSON object')
   return decoded
 }

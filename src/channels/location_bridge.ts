@@ -24,6 +24,6 @@ export class LocationBridge {
 
   /** Null while the host knows no place. Fails for an answer that is no location. */
   static async getLocation(): Promise<DeviceLocation | null> {
-    return DeviceLocation.parse(await channel.invoke('getLocation', { page: '' }))
+    return DeviceLocation.fromJson(await channel.invoke('getLocation', { page: '' }))
   }
 }

@@ -1,6 +1,6 @@
-import { JSONParse } from 'json-with-bigint'
 import { loggable, nativeLogError, nativeLogInfo } from '../base/log'
 import { isObject, type JsonObject } from '../models/record'
+import { readJson } from '../platform/port_text'
 
 /** One message of a room, as the host delivers it. */
 export class RoomMessagePacket {
@@ -53,7 +53,7 @@ export class RoomMessageQueue {
 
   /** Takes a map or its JSON text. */
   push(message: unknown): void {
-    const data = typeof message === 'string' ? JSONParse(message) : message
+    const data = typeof message === 'string' ? readJson(message) : message
     if (data === null || data === undefined) return
     if (!isObject(data)) throw new TypeError('A room message is no JSON object')
     if (data.liveid && this.#liveId && String(data.liveid) !== this.#liveId) return

@@ -1,5 +1,5 @@
-import { JSONParse } from 'json-with-bigint'
 import { describe, expect, it } from 'vitest'
+import { readJson } from '../platform/port_text'
 import { anything, bool, int, list, local, long, readRecord, record, text, wholeSource } from './record'
 
 const Inner = record({ n: int }).orText()
@@ -45,7 +45,7 @@ describe('readRecord', () => {
     ['a long message id', '{"message_id":9007199254740993}', { messageId: 9007199254740993n }],
     ['a converted value', '{"lucky":7}', { lucky: true }],
   ])('reads %s', (_, json, fields) => {
-    expect(readRecord(Sample, JSONParse(json))).toEqual({ ...empty, ...fields })
+    expect(readRecord(Sample, readJson(json))).toEqual({ ...empty, ...fields })
   })
 
   it.each([
@@ -64,7 +64,7 @@ describe('readRecord', () => {
     ['a text for the record', '"{}"'],
     ['nothing', 'null'],
   ])('refuses the whole record for %s', (_, json) => {
-    expect(readRecord(Sample, JSONParse(json))).toBeNull()
+    expect(readRecord(Sample, readJson(json))).toBeNull()
   })
 })
 

@@ -1,5 +1,5 @@
-import { JSONParse } from 'json-with-bigint'
 import { nativeLogError } from '../base/log'
+import { readJson } from '../platform/port_text'
 
 export type JsonObject = Record<string, unknown>
 
@@ -180,7 +180,7 @@ export function isObject(json: unknown): json is JsonObject {
 
 function parseJson(json: string): unknown {
   try {
-    return JSONParse(json)
+    return readJson(json)
   } catch {
     throw new UnreadableError('is no JSON text')
   }

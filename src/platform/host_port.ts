@@ -1,5 +1,5 @@
-import { JSONParse, JSONStringify } from 'json-with-bigint'
 import { type Deferred, deferred } from './deferred'
+import { readJson, writeJson } from './port_text'
 
 /**
  * The one road between the client and its host: JSON texts in both directions.
@@ -60,8 +60,8 @@ export class HostPort {
   /** Starts the handshake; completes when the host has answered it. */
   connect(transport: PortTransport): Promise<HostFacts> {
     this.#transport = transport
-    transport.receive = text => this.#receive(JSONParse(text) as PortMessage)
-    transport.send(JSONStringify({ t: 'hello', version: 1 }))
+    transport.receive = text => this.#receive(readJson(text) as PortMessage)
+    transport.send(writeJson({ t: 'hello', version: 1 }))
     return this.#welcomed.promise
   }
 
@@ -98,8 +98,8 @@ export class HostPort {
   }
 
   #send(message: PortMessage, canvas?: OffscreenCanvas): void {
-    if (this.#open) this.#transport?.send(JSONStringify(message), canvas)
-    else this.#waiting.push(() => this.#transport?.send(JSONStringify(message), canvas))
+    if (this.#open) this.#transport?.send(writeJson(message), canvas)
+    else this.#waiting.push(() => this.#transport?.send(writeJson(message), canvas))
   }
 
   #receive(message: PortMessage): void {

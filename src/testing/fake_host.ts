@@ -1,5 +1,5 @@
-import { JSONParse, JSONStringify } from 'json-with-bigint'
 import { type HostFacts, hostPort, type PortMessage } from '../platform/host_port'
+import { readJson, writeJson } from '../platform/port_text'
 
 type HostMethod = ((args: never) => unknown) | unknown
 
@@ -30,11 +30,11 @@ export function fakeHost(channels: FakeChannels = {}, facts: Partial<HostFacts> 
   const calls: HostCall[] = []
   const waiting = new Map<number, { resolve: (value: unknown) => void; reject: (reason: Error) => void }>()
   let nextId = 1
-  const tell = (message: PortMessage) => transport.receive(JSONStringify(message))
+  const tell = (message: PortMessage) => transport.receive(writeJson(message))
   const transport = {
     receive: (_text: string) => {},
     send(text: string) {
-      const message = JSONParse(text) as PortMessage
+      const message = readJson(text) as PortMessage
       if (message.t === 'call') {
         const { id, channel, method, args } = message
         calls.push({ channel, method, args })

@@ -1,4 +1,3 @@
-import { JSONStringify } from 'json-with-bigint'
 import { observableRef } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
@@ -6,6 +5,7 @@ import { loggable, logInfo } from '../../base/log'
 import { LoginBridge } from '../../channels/login_bridge'
 import { readRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
+import { writeJson } from '../../platform/port_text'
 import { settingsStore } from '../../platform/settings_store'
 
 const CURRENT_UID = 'current_uid'
@@ -54,7 +54,7 @@ export abstract class UserSession {
     if (!user) return
     logInfo(`lorvan == UserManager saveUser. ${loggable(user.raw)}`)
     await Promise.all([
-      settingsStore.set(userKey(user.id), JSONStringify(user.raw)),
+      settingsStore.set(userKey(user.id), writeJson(user.raw)),
       settingsStore.set(CURRENT_UID, user.id),
     ])
   }
