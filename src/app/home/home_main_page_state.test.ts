@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
+import { instances } from '../../platform/instance_registry'
+import type { PageContext } from '../../platform/page_state'
+import { pageRoute } from '../../platform/route'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { AppContextHolder } from '../router/app_context_holder'
+import { UserManager } from '../session/user_manager'
+import { YouthModeManager } from '../session/youth_mode_manager'
+import { HomeMainPageState } from './home_main_page_state'
+
+let host: FakeHost
+let page: PageContext
+let home: HomeMainPageState
+
+const open = () => {
+  home = startState(new HomeMainPageState(page, 'live'))
+}
+const leave = () => page.navigator.resetTo(pageRoute({ name: '/login', build: () => null }))
+const popups = () => page.navigator.stack.length - 1
+const asked = (service: string) =>
+  host.calls.filter(({ args }) => (args as { key?: string } | null)?.key === service)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  instances.put(new YouthModeManager())
+  vi.stubGlobal('navigator', { onLine: true })
+  host = fakeHost()
+  page = fakePage('/main')
+})
+afterEach(async () => {
+  // The popups' queue outlives the page.
+  leave()
+  await vi.advanceTimersByTimeAsync(10_000)
+  home.end()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+describe('tabs', () => {
+  it('announces each change, keeps the pages, and tells the first visit only to the statistics', async () => {
+    logInAs()
+    const events: unknown[] = []
+    const stops = [HomeTabChangedEvent, DiscoveryVisibleEvent].map(type =>
+      AppEventBus.on<object>(type, event => events.push(event)),
+    )
+    open()
+    expect(AppContextHolder.currentTab).toBe('')
+    home.selectTab(1)
+    home.selectTab(2)
+    await Promise.resolve()
+    for (const stop of stops) stop()
+    expect(events).toEqual([
+      new DiscoveryVisibleEvent(true),
+      new HomeTabChangedEvent('discovery'),
+      new DiscoveryVisibleEvent(false),
+      new HomeTabChangedEvent('conversations'),
+    ])
+    expect(AppContextHolder.currentTab).toBe('conversations')
+    expect([...home.builtTabs]).toEqual(['live', 'discovery', 'conversations'])
+    expect(host.argsOf('track').map(event => (event as { tab_key: string }).tab_key)).toEqual([
+      'live',
+      'discovery',
+      'conversations',
+    ])
+  })
+})
+
+describe('the start', () => {
+  it('refreshes the user, unless another one has come', async () => {
+    logInAs()
+    host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1001, nick: '新名字' } } }))
+    open()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(UserManager.instance.currentUser?.nick).toBe('新名字')
+    host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1002 } } }))
+    await home.refreshCurrentUser()
+    expect(UserManager.instance.currentUser?.id).toBe(1001)
+  })
+
+  it('loads the conversations at every login that comes after it', async () => {
+    open()
+    await vi.advanceTimersByTimeAsync(0)
+    expect([asked('USER_INFO'), asked('USER_MESSAGE_LIST')]).toEqual([[], []])
+    for (const id of [1001, 1002]) {
+      UserManager.instance.currentUser = { ...logInAs(), id }
+      AppEventBus.fire(new UserLoginEvent())
+      await vi.advanceTimersByTimeAsync(0)
+    }
+    expect(asked('USER_MESSAGE_LIST')).toHaveLength(2)
+  })
+
+  it('shows its popups one after the other', async () => {
+    logInAs()
+    host.answer(
+      fakeServices({
+        ADMIN_VERSION_POPUP: { dm_error: 0, data: { typ: 1, version: '2.0', content: '更快' } },
+        USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 },
+      }),
+    )
+    open()
+    // Upgrade, youth mode and pending deletion, whichever answer comes first.
+    for (let closed = 0; closed < 3; closed++) {
+      await vi.waitFor(() => expect(popups()).toBe(1), { timeout: 5000 })
+      await vi.advanceTimersByTimeAsync(5000)
+      expect(popups()).toBe(1)
+      page.navigator.top?.close()
+    }
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(popups()).toBe(0)
+  })
+
+  it('shows nothing more when the page has gone', async () => {
+    logInAs()
+    open()
+    await vi.advanceTimersByTimeAsync(1000)
+    leave()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(popups()).toBe(0)
+  })
+})

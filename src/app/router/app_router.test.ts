@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { RoomSwitchEvent } from '../../base/events'
+import { roomInfoForRoomId } from '../../models/room_info'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import * as dialog from '../../ui/confirm_dialog'
+import { CurrentRoom } from '../session/current_room'
+import { AppRouter } from './app_router'
+import { lazyPage } from './lazy_page'
+import { pages } from './route_table'
+
+vi.mock('../../ui/confirm_dialog', () => ({ showConfirmDialog: vi.fn() }))
+const asked = vi.mocked(dialog.showConfirmDialog)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  fakeHost()
+  asked.mockClear()
+  Object.assign(CurrentRoom.instance, { watchedRoom: null, broadcastRoom: null })
+  pages.roomRoot = lazyPage(async () => () => null)
+  pages.userProfile = lazyPage(async () => () => null)
+})
+afterEach(() => {
+  pages.roomRoot = null
+  pages.userProfile = null
+  vi.useRealTimers()
+})
+
+it('opens one room page, however often a room is tapped', () => {
+  const page = fakePage('/main')
+  AppRouter.openLiveRoom(page, 'a1', 'push')
+  AppRouter.openLiveRoom(page, 'a1', 'push')
+  vi.runAllTimers()
+  expect(page.navigator.stack.map(route => route.name)).toEqual(['/main', '/roomPage'])
+})
+
+it('stays where it is without a room id, in that room already, and during a broadcast', () => {
+  const page = fakePage('/main')
+  AppRouter.openLiveRoom(page, '', 'push')
+  CurrentRoom.instance.watchedRoom = roomInfoForRoomId('a1')
+  AppRouter.openLiveRoom(page, 'a1', 'push')
+  CurrentRoom.instance.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b1', publish_addr: '' }
+  AppRouter.openLiveRoom(page, 'a2', 'push')
+  vi.runAllTimers()
+  expect(page.navigator.stack).toHaveLength(1)
+  expect(asked).not.toHaveBeenCalled()
+})
+
+it('asks before it changes the room', async () => {
+  const page = fakePage('/main')
+  const [switched, changed] = [vi.fn(), vi.fn()]
+  AppEventBus.on(RoomSwitchEvent, changed)
+  CurrentRoom.instance.watchedRoom = roomInfoForRoomId('a1')
+  AppRouter.openLiveRoom(page, 'a2', 'push', { hostUid: 7, onSwitched: switched })
+  expect(asked.mock.calls[0]?.[1]).toBe('是否切换直播间')
+  expect(switched).not.toHaveBeenCalled()
+  asked.mock.calls[0]?.[2]?.onConfirm?.()
+  await Promise.resolve()
+  expect(changed).toHaveBeenCalledWith(new RoomSwitchEvent('a2', 7))
+  expect(switched).toHaveBeenCalledOnce()
+})
+
+it('leaves no way back to a page that a profile replaces', () => {
+  const page = fakePage('/main')
+  AppRouter.openUserProfile(page, 7)
+  AppRouter.openUserProfile(page, 8, { replace: true })
+  expect(page.navigator.stack).toHaveLength(2)
+  AppRouter.popToMain(page)
+  expect(page.navigator.stack.map(route => route.name)).toEqual(['/main'])
+})

@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { instances } from '../../platform/instance_registry'
+import { pageRoute } from '../../platform/route'
+import { type FakeHost, fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { YouthModeManager } from '../session/youth_mode_manager'
+import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
+import { AppRouter } from './app_router'
+import { listenPushOpens } from './push_open'
+
+const channel = 'kadu.pushwebopen.bridge'
+let host: FakeHost
+let stop: () => void
+const profiles: number[] = []
+
+const tap = (uid: number) =>
+  host.call(channel, 'openPushPage', { link: `lorvan://pname=personalhome&user=${uid}` })
+
+function openHome() {
+  const home = fakePage('/main')
+  AppContextHolder.hold(home, new CurrentTabHolder())
+  return home
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  host = fakeHost()
+  profiles.length = 0
+  vi.spyOn(AppRouter, 'openUserProfile').mockImplementation((_, uid) => void profiles.push(uid))
+  stop = listenPushOpens()
+})
+afterEach(() => {
+  stop()
+  vi.useRealTimers()
+})
+
+describe('a tapped notification', () => {
+  it('opens at once over a home page in use', async () => {
+    logInAs()
+    openHome()
+    await tap(12)
+    await host.call(channel, 'openSchemePage', 'kadu://pname=personalhome&user=13')
+    await host.call(channel, 'openPushPage', '{"link":"kadu://pname=personalhome&user=14"}')
+    expect(profiles).toEqual([12, 13, 14])
+  })
+
+  it('that starts the app waits for the login and the home page; the latest counts, once', async () => {
+    await tap(12)
+    await tap(13)
+    openHome()
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
+    logInAs()
+    vi.runAllTimers()
+    openHome()
+    vi.runAllTimers()
+    expect(profiles).toEqual([13])
+  })
+
+  it('after the log-out waits for the next home page', async () => {
+    logInAs()
+    const home = openHome()
+    home.navigator.resetTo(pageRoute({ name: '/login', build: () => null }))
+    await tap(12)
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
+    openHome()
+    vi.runAllTimers()
+    expect(profiles).toEqual([12])
+  })
+
+  it('in youth mode waits for its end', async () => {
+    const youthMode = instances.put(new YouthModeManager())
+    logInAs()
+    openHome()
+    youthMode.enabled = true
+    await tap(12)
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
+    youthMode.enabled = false
+    vi.advanceTimersByTime(300)
+    expect(profiles).toEqual([12])
+  })
+
+  it('with a malformed payload is refused', async () => {
+    await expect(host.call(channel, 'openPushPage', { link: 5 })).rejects.toThrow()
+  })
+})

@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { PushMessageEvent } from '../../base/events'
+import type { PageContext } from '../../platform/page_state'
+import { type FakeHost, fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { CurrentRoom } from '../session/current_room'
+import { UnreadCounter } from '../session/unread_counter'
+import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
+import { InAppNotice } from './in_app_notice'
+import { listenMessages } from './received_message'
+
+let host: FakeHost
+let home: PageContext
+let tab: CurrentTabHolder
+
+const receive = (fields: object = {}) =>
+  host.call('kadu.message.bridge', 'receivedMessage', {
+    type: 'msg',
+    sendid: '2002',
+    link: 'lorvan://pname=message',
+    alert: { title: '小雨', body: '在吗' },
+    ...fields,
+  })
+const notices = () => home.navigator.overlays.length
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  host = fakeHost()
+  UnreadCounter.instance.total = 0
+  CurrentRoom.instance.broadcastRoom = null
+  home = fakePage('/main')
+  tab = new CurrentTabHolder()
+  AppContextHolder.hold(home, tab)
+  listenMessages()
+})
+afterEach(() => {
+  InAppNotice.hide()
+  vi.useRealTimers()
+})
+
+it("counts and shows another user's message, also as JSON text", async () => {
+  logInAs()
+  await receive()
+  await host.call('kadu.message.bridge', 'receivedMessage', '{"type":"msg","sendid":"2003"}')
+  expect(UnreadCounter.instance.total).toBe(2)
+  expect(notices()).toBe(1)
+})
+
+it("only announces the user's own message", async () => {
+  logInAs()
+  const announced = vi.fn()
+  AppEventBus.on(PushMessageEvent, announced)
+  await receive({ sendid: '1001' })
+  expect(announced).toHaveBeenCalledOnce()
+  expect([UnreadCounter.instance.total, notices()]).toEqual([0, 0])
+})
+
+it('does nothing while nobody is logged in', async () => {
+  expect(await receive()).toBeNull()
+  expect([UnreadCounter.instance.total, notices()]).toEqual([0, 0])
+})
+
+it('shows no notice without a text, over the conversations or during a broadcast', async () => {
+  logInAs()
+  await receive({ alert: { title: '小雨', body: '' } })
+  tab.currentTab = 'conversations'
+  await receive()
+  tab.currentTab = 'live'
+  CurrentRoom.instance.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'a1', publish_addr: '' }
+  await receive()
+  expect(notices()).toBe(0)
+})
+
+it('gives each notice its full time', async () => {
+  logInAs()
+  await receive()
+  vi.advanceTimersByTime(2000)
+  await receive()
+  vi.advanceTimersByTime(2000)
+  expect(notices()).toBe(1)
+  vi.advanceTimersByTime(1000)
+  expect(notices()).toBe(0)
+})

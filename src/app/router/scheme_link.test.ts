@@ -1,0 +1,71 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { ShowMessagesTabEvent } from '../../base/events'
+import { pageRoute } from '../../platform/route'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import { AppRouter } from './app_router'
+import { openSchemeLink } from './scheme_link'
+
+const opened = vi.hoisted(() => vi.fn())
+
+beforeEach(() => {
+  resetApp()
+  fakeHost()
+  opened.mockClear()
+  for (const name of ['openUserProfile', 'openLiveRoom', 'openBindAnchorPage'] as const) {
+    vi.spyOn(AppRouter, name).mockImplementation((_: unknown, ...values: unknown[]) =>
+      opened(name, ...values),
+    )
+  }
+})
+
+describe('links', () => {
+  it.each([
+    ['lorvan://pname=personalhome&user=12', ['openUserProfile', 12]],
+    ['kadu://pname=personalhome&user=12#top', ['openUserProfile', 12]],
+    ['https://example.com/go?pname=personalhome&user=12', ['openUserProfile', 12]],
+    [
+      'lorvan://pname=open_live&live=a1&user=7&from=push',
+      ['openLiveRoom', 'a1', 'push', { hostUid: 7, openEndedRoom: true }],
+    ],
+    ['lorvan://pname=invite_activity&live=9', ['openBindAnchorPage', 9]],
+  ])('%s opens its page', (link, page) => {
+    openSchemeLink(fakePage(), link)
+    expect(opened.mock.calls).toEqual([page])
+  })
+
+  it.each([
+    null,
+    '',
+    'no link at all',
+    'kadu://pname=personalhome&user=0',
+    'lorvan://?pname=personalhome&user=12',
+    'lorvan://pname=elsewhere',
+  ])('%s opens nothing', link => {
+    openSchemeLink(fakePage(), link)
+    expect(opened).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    'lorvan://pname=personalhome',
+    'lorvan://pname=open_live&live=9',
+    'lorvan://pname=open_live&live=9&user=0x7',
+    'lorvan://pname=invite_activity&live=99999999999999999999',
+  ])('%s fails without opening anything', link => {
+    expect(() => openSchemeLink(fakePage(), link)).toThrow()
+    expect(opened).not.toHaveBeenCalled()
+  })
+
+  it('to the messages closes what stands above the home page', async () => {
+    const page = fakePage('/main')
+    page.navigator.push(pageRoute({ name: 'profile', build: () => null }))
+    const shown = vi.fn()
+    AppEventBus.on(ShowMessagesTabEvent, shown)
+    openSchemeLink(page, 'lorvan://pname=message')
+    await Promise.resolve()
+    expect(page.navigator.stack.map(route => route.name)).toEqual(['/main'])
+    expect(shown).toHaveBeenCalledOnce()
+  })
+})

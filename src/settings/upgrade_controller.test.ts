@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakeHost, fakeServices } from '../testing/fake_host'
+import { resetApp } from '../testing/reset_app'
+import { UpgradeController } from './upgrade_controller'
+
+const offer = (data: object | null, dm_error = 0) =>
+  fakeHost(fakeServices({ ADMIN_VERSION_POPUP: { dm_error, data } }))
+const optional = { typ: 0, version: '2.0', content: '更快|更稳|更好看' }
+const forced = { ...optional, typ: 1 }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it.each([
+  ['an optional version', optional, 0, true],
+  ['a refused request', optional, 1, false],
+  ['no announcement', null, 0, false],
+  ['a forced one without notes', { ...forced, content: '' }, 0, false],
+  ['one without a version', { ...optional, version: null }, 0, false],
+])('%s', async (_, data, code, shows) => {
+  offer(data, code)
+  expect(await new UpgradeController().shouldShow()).toBe(shows)
+})
+
+it('offers an optional version once a day, a forced one always', async () => {
+  const controller = new UpgradeController()
+  offer(optional)
+  await controller.markShownToday()
+  expect(await controller.shouldShow()).toBe(false)
+  expect(controller.noteLines).toEqual(['更快', '更稳', '更好看'])
+  vi.setSystemTime(Date.now() + 24 * 3_600_000)
+  expect(await controller.shouldShow()).toBe(true)
+  await controller.markShownToday()
+  offer(forced)
+  expect(await controller.shouldShow()).toBe(true)
+})
