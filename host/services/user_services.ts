@@ -16,6 +16,12 @@ export const userServices: Services = {
     return {}
   }),
 
+  USER_RELATION_RELATION: get(({ world, me, params }) => ({
+    relation: world.relations.relation(me.id, world.people.get(params.int('id')).id),
+  })),
+  // Whether someone is told of a broadcaster's next live. Nothing here tells them.
+  USER_NOTIFY_BLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
+  USER_NOTIFY_UNBLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
   USER_MESSAGE_LIST: post(({ world, me, params }) => {
     me.id
     return world.messages.since(BigInt(params.text('version_id') || 0))

@@ -81,6 +81,11 @@ export class BaseBridge {
     return decodeAnswer(await baseChannel.invoke('aliPay', order))
   }
 
+  /** Lets the host probe streams that may be played soon. Nobody waits for it. */
+  static probeLiveStreams(urls: string[]): void {
+    if (urls.length > 0) baseChannel.send('probeLiveStream', { urls })
+  }
+
   /** Whether this is a build for load tests. */
   static async isStressTest(): Promise<boolean> {
     return (await baseChannel.invoke('isStressTest', {})) === true
