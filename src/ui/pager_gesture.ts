@@ -43,7 +43,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
       y: event.clientY,
       page: Math.round(controller.position),
       position: null,
-      trail: [],
+      trail: [{ time: event.timeStamp, place: placeOf(event) }],
     }
     // A finger catches pages that still move.
     controller.stop()
@@ -68,10 +68,11 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
   const move = (event: PointerEvent<HTMLElement>) => {
     const current = drag.current
     if (current?.pointer !== event.pointerId) return
-    if (current.position === null && !begin(event, current)) return
     const place = placeOf(event)
-    const start = axis === 'x' ? current.x : current.y
+    // A quick flick may be over after one or two moves, so those before the drag count for its speed.
     current.trail.push({ time: event.timeStamp, place })
+    if (current.position === null && !begin(event, current)) return
+    const start = axis === 'x' ? current.x : current.y
     controller.drag((current.position ?? 0) - (place - start) / sizeOf(event.currentTarget))
   }
 
