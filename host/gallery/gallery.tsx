@@ -14,13 +14,18 @@ import '../../src/ui/theme.css'
 import { Badges } from './badges'
 import { Controls } from './controls'
 import { ListOfThousands, RefreshedList } from './lists'
+import { Emojis, Pagers } from './pagers'
 import { Pictures } from './pictures'
+import { Sliders } from './sliders'
 
 /** Add a page here; those that scroll by themselves are `full`. */
 const pages: Record<string, { title: string; view: ReactNode; full?: boolean }> = {
   controls: { title: '文字与控件', view: <Controls /> },
   pictures: { title: '图片', view: <Pictures /> },
   badges: { title: '徽章', view: <Badges /> },
+  pagers: { title: '翻页', view: <Pagers />, full: true },
+  emojis: { title: '表情', view: <Emojis />, full: true },
+  sliders: { title: '滑块与动画', view: <Sliders /> },
   refresh: { title: '下拉刷新', view: <RefreshedList />, full: true },
   thousands: { title: '五千行', view: <ListOfThousands />, full: true },
 }
