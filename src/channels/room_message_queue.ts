@@ -4,8 +4,8 @@ import { readJson } from '../platform/port_text'
 
 /** One message of a room, as the host delivers it. */
 export class RoomMessagePacket {
-  /** Places in "ms" that an earlier offer has dealt with: whoever handles the items keeps them here. */
-  readonly done = new Set<number>()
+  /** What is still to do for it, once it has been offered. Each step gives false to be tried again. */
+  steps: (() => unknown)[] | null = null
 
   constructor(readonly data: JsonObject) {}
 

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
-import { dialogRoute } from '../platform/route'
+import { dialogRoute, type Route } from '../platform/route'
 import styles from './confirm_dialog.module.css'
 import { TextLabel } from './text_label'
 
@@ -17,14 +17,17 @@ export interface ConfirmDialogOptions {
   countdown?: number
 }
 
-/** Asks yes or no. A tap beside the buttons closes the dialog without an answer; the back key does nothing. */
+/**
+ * Asks yes or no. A tap beside the buttons closes the dialog without an answer; the back key does nothing. Gives the
+ * dialog's route, none when the page has gone.
+ */
 export function showConfirmDialog(
   context: PageContext,
   content: string,
   options: ConfirmDialogOptions = {},
-): void {
-  if (!context.mounted) return
-  context.navigator.push(
+): Route | null {
+  if (!context.mounted) return null
+  return context.navigator.push(
     dialogRoute({
       build: () => <ConfirmDialog content={content} options={options} />,
       onBack: () => false,

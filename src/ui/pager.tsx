@@ -89,20 +89,21 @@ const Pages = observer(function Pages(props: PagerProps) {
   const [seen] = useState(() => new Set<string | number>())
   const [first, last] = controller.touched
   const keyOf = (index: number) => pageKey?.(index) ?? index
-  const pages = Array.from({ length: count }, (_, index) => index)
-  for (const index of pages.slice(first, last + 1)) seen.add(keyOf(index))
   const isShown = (index: number) => index >= first && index <= last
-  return pages
-    .filter(index => isShown(index) || (keepPages && seen.has(keyOf(index))))
-    .map(index => (
-      <div
-        key={keyOf(index)}
-        className={styles.page}
-        style={axis === 'x' ? { left: `${index * 100}%` } : { top: `${index * 100}%` }}
-        data-away={!isShown(index) || undefined}
-        inert={index !== controller.page}
-      >
-        {renderPage(index, index === controller.page)}
-      </div>
-    ))
+  const shown = Array.from({ length: Math.min(last, count - 1) - first + 1 }, (_, place) => first + place)
+  for (const index of shown) if (keepPages) seen.add(keyOf(index))
+  const pages = keepPages
+    ? Array.from({ length: count }, (_, index) => index).filter(index => seen.has(keyOf(index)))
+    : shown
+  return pages.map(index => (
+    <div
+      key={keyOf(index)}
+      className={styles.page}
+      style={axis === 'x' ? { left: `${index * 100}%` } : { top: `${index * 100}%` }}
+      data-away={!isShown(index) || undefined}
+      inert={index !== controller.page}
+    >
+      {renderPage(index, index === controller.page)}
+    </div>
+  ))
 })

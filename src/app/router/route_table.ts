@@ -42,9 +42,12 @@ export interface UserProfilePageProps {
 export interface RoomRootPageProps {
   /** The rooms to page through; none for a single room. */
   rooms: RoomInfo[] | null
-  firstRoom: RoomInfo
+  /** The one to begin with. */
+  room: RoomInfo
   /** Where the user came from, for the statistics. */
   source: string
+  /** Handed on to each room's page. */
+  pageFlag: boolean
 }
 
 export interface BindAnchorPageProps {
@@ -60,4 +63,9 @@ export const pages: {
   roomRoot: LazyPage<RoomRootPageProps> | null
   search: LazyPage | null
   bindAnchor: LazyPage<BindAnchorPageProps> | null
-} = { userProfile: null, roomRoot: null, search: null, bindAnchor: null }
+} = {
+  userProfile: null,
+  roomRoot: lazyPage(async () => (await import('../../room/room_root_page')).RoomRootPage),
+  search: lazyPage(async () => (await import('../../hall/search/search_result_page')).SearchResultPage),
+  bindAnchor: null,
+}

@@ -1,0 +1,68 @@
+import { observableRef } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { AppRouter } from '../../app/router/app_router'
+import type { TypedInfoItem } from '../../models/recommended_lives_reply'
+import { present } from '../../models/record'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { LiveNetManager } from '../../net/live_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { localImageUrl } from '../../ui/image_url'
+import { RoomCoverCard } from '../../ui/room_cover_card'
+import styles from './live_end_recommend_view.module.css'
+
+export class LiveEndRecommendState extends PageState {
+  @observableRef accessor recommendations: TypedInfoItem[] = []
+
+  constructor(
+    parent: PageState | PageContext,
+    private readonly hostUid: number | null,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.loadRecommendations()
+  }
+
+  loadRecommendations = this.latest(async wait => {
+    const reply = await wait(LiveNetManager.fetchHallChange(this.hostUid, this.context))
+    if (reply.accepted) this.recommendations = present(reply.record.data).filter(item => item.info)
+  })
+
+  openRoom(item: TypedInfoItem): void {
+    const rooms = present(this.recommendations.map(({ info }) => info))
+    if (item.info) AppRouter.openRooms(this.context, { rooms, room: item.info, source: 'live_end_recommend' })
+  }
+
+  goHome(): void {
+    AppRouter.popToMain(this.context)
+  }
+}
+
+/** The live is over: other rooms, and the way home. */
+export const LiveEndRecommendView = observer(function LiveEndRecommendView(props: {
+  host: UserInfoModel | null
+}) {
+  const state = usePageState(parent => new LiveEndRecommendState(parent, props.host?.id ?? null))
+  const hasOthers = state.recommendations.length > 0
+  return (
+    <div className={styles.view}>
+      <h1 className={styles.title}>直播已结束</h1>
+      {hasOthers && <h2 className={styles.hint}>看过此主播的用户，还喜欢看</h2>}
+      {hasOthers && (
+        <div className={styles.grid}>
+          {state.recommendations.map(item => (
+            <div key={item.info?.room_id} className={styles.cell}>
+              <RoomCoverCard item={item} onTap={() => state.openRoom(item)} />
+            </div>
+          ))}
+        </div>
+      )}
+      <button type="button" className={styles.home} onClick={() => state.goHome()}>
+        <img src={localImageUrl('live_end_back')} alt="" />
+        返回首页
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,107 @@
+import { AppRouter } from '../app/router/app_router'
+import { AppEventBus } from '../base/app_event_bus'
+import { RoomSwitchEvent } from '../base/events'
+import { type RoomInfo, roomInfoForRoomId } from '../models/room_info'
+import { instances } from '../platform/instance_registry'
+import { type PageContext, PageState } from '../platform/page_state'
+import { PagerController } from '../ui/pager_controller'
+import { GiftComboReporter } from './gift_combo_reporter'
+import type { RoomPageState } from './room_page_state'
+
+export interface RoomActionOptions {
+  /** The rooms to page through; none for a single room. */
+  rooms: readonly RoomInfo[] | null
+  room: RoomInfo
+  /** Where the viewer came from. */
+  source: string
+}
+
+/** One visit to the live rooms: which room each page of the pager shows, and which of them is entered. */
+export class RoomAction extends PageState {
+  readonly pager: PagerController
+  readonly comboReporter = new GiftComboReporter(this)
+  /** The room page that has entered its room. */
+  currentPage: RoomPageState | null = null
+  readonly source: string
+  #rooms: RoomInfo[]
+  /** Where page 0 stands in the list of rooms. */
+  #offset = 0
+  /** Names the source of the next room, once. */
+  #pendingSource = ''
+  #pages = new Set<RoomPageState>()
+
+  constructor(parent: PageState | PageContext, { rooms, room, source }: RoomActionOptions) {
+    super(parent)
+    this.source = source
+    this.#rooms = rooms?.includes(room) ? [...rooms] : [room, ...(rooms ?? [])]
+    this.pager = new PagerController({ initialPage: this.#rooms.indexOf(room) })
+  }
+
+  protected override start(): void {
+    instances.put(this)
+    this.own(() => instances.remove(this))
+    this.on(AppEventBus, RoomSwitchEvent, ({ roomId, hostUid }) => {
+      if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
+      else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)
+    })
+  }
+
+  get currentIndex(): number {
+    return this.pager.page
+  }
+
+  /** The rooms go round: after the last one comes the first. */
+  roomAt(page: number): RoomInfo {
+    const count = this.#rooms.length
+    const place = (((page + this.#offset) % count) + count) % count
+    return this.#rooms[place] as RoomInfo
+  }
+
+  /** Where the viewer came from to the room that is being entered. */
+  takeEntrySource(): string {
+    const source = this.#pendingSource || this.source
+    this.#pendingSource = ''
+    return source
+  }
+
+  /**
+   * A room is entered when the one before it has been left: the first page at once, a later one when it is the last
+   * that stands.
+   */
+  registerPage(page: RoomPageState): void {
+    this.#pages.add(page)
+    if (this.#pages.size === 1) page.onPageSelected(true)
+  }
+
+  unregisterPage(page: RoomPageState): void {
+    this.#pages.delete(page)
+    if (this.currentPage === page) this.currentPage = null
+    const [last] = this.#pages
+    if (last && this.#pages.size === 1) last.onPageSelected(false)
+  }
+
+  /** Puts a room into the list and turns to it. One that stands before the present room is turned back to. */
+  insertAndJumpRoom(
+    roomId: string,
+    {
+      source = '',
+      hostUid = 0,
+      fromLink = false,
+    }: { source?: string; hostUid?: number; fromLink?: boolean } = {},
+  ): void {
+    if (!roomId) return
+    this.#pendingSource = source
+    const page = this.currentIndex
+    const present = this.roomAt(page)
+    const found = this.#rooms.findIndex(room => room.room_id === roomId)
+    const isBefore = found >= 0 && found <= this.#rooms.indexOf(present)
+    const room = { ...roomInfoForRoomId(roomId), hostUid, fromLink }
+    const others = this.#rooms.filter(other => other.room_id !== roomId)
+    const place = isBefore ? Math.max(others.indexOf(present), 0) : others.length
+    this.#rooms = others.toSpliced(place, 0, room)
+    // The neighbouring page shows it, however far apart the two stand in the list.
+    const target = isBefore && page > 0 ? page - 1 : page + 1
+    this.#offset = place - target
+    this.pager.animateTo(target)
+  }
+}

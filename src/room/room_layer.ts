@@ -1,0 +1,30 @@
+import type { ComponentType } from 'react'
+import type { JsonObject } from '../models/record'
+import { PageState } from '../platform/page_state'
+import type { RoomMessageTaker, TakeMessage } from './room_dispatcher'
+import type { RoomPageState } from './room_page_state'
+
+/** The state of one layer of a room. It begins when the room is entered and ends when it is left. */
+export abstract class RoomLayerState extends PageState implements RoomMessageTaker {
+  /** What it does with whole messages, by their event. */
+  readonly events: Record<string, TakeMessage> = {}
+  /** What it does with a message's items, by their kind. */
+  readonly items: Record<string, TakeMessage> = {}
+
+  constructor(readonly room: RoomPageState) {
+    super(room)
+  }
+
+  /** Takes the items of kinds that no layer names. */
+  others?(item: JsonObject): unknown
+}
+
+/** A layer of the room page: its state, with the messages that it takes, and its view, which places itself. */
+export interface RoomLayer<S extends RoomLayerState = RoomLayerState> {
+  State: new (room: RoomPageState) => S
+  View: ComponentType<{ state: S }>
+}
+
+/** Ties a view to its state, whatever the list of layers knows of them. */
+export const roomLayer = <S extends RoomLayerState>(layer: RoomLayer<S>): RoomLayer =>
+  layer as unknown as RoomLayer

@@ -1,0 +1,289 @@
+import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../app/router/app_router'
+import { CurrentRoom } from '../app/session/current_room'
+import { UserManager } from '../app/session/user_manager'
+import { AnalyticsTracker } from '../base/analytics_tracker'
+import { AppEventBus } from '../base/app_event_bus'
+import { GiftViewEvent } from '../base/events'
+import { logInfo, nativeLogInfo } from '../base/log'
+import { RoomLinkBridge } from '../channels/room_link_bridge'
+import { RoomMessageQueue } from '../channels/room_message_queue'
+import type { JsonObject } from '../models/record'
+import type { RoomInfo } from '../models/room_info'
+import { coverOrPortrait } from '../models/user_info_model'
+import { LiveNetManager } from '../net/live_net_manager'
+import { UserNetManager } from '../net/user_net_manager'
+import { hostPort } from '../platform/host_port'
+import { PageState } from '../platform/page_state'
+import { showConfirmDialog } from '../ui/confirm_dialog'
+import { PagerController } from '../ui/pager_controller'
+import { alternateToastPosition, showToast } from '../ui/toast'
+import type { RoomAction } from './room_action'
+import { RoomDispatcher, type RoomMessageTaker, type TakeMessage } from './room_dispatcher'
+import type { RoomLayer, RoomLayerState } from './room_layer'
+import { StayTimeReporter } from './stay_time_reporter'
+import { RoomVideoPlayerState } from './video/room_video_player_state'
+
+/** The cover goes by itself when a stream shows nothing. */
+const COVER_TIMEOUT = 10_000
+const COVER_DELAY = 100
+/** The overlay does not come while the page still moves. */
+const OVERLAY_DELAY = 300
+
+export interface RoomPageOptions {
+  index: number
+  /** True when leaving the room leads back to the home page, false when to the page below. */
+  pageFlag: boolean
+  /** What stands over the video, from the back to the front. */
+  layers: readonly RoomLayer[]
+}
+
+/** One room in the pager: it is entered when its page is the one on screen, and left when the page goes. */
+export class RoomPageState extends PageState implements RoomMessageTaker {
+  @observableRef accessor roomInfo: RoomInfo
+  /** This page has entered its room. */
+  @observable accessor active = false
+  @observable accessor overlayShown = false
+  @observable accessor coverShown = true
+  @observable accessor liveEnded = false
+  /** The states of the layers, in their order, while the room is entered. */
+  @observableRef accessor layers: readonly RoomLayerState[] = []
+  @observableRef accessor player: RoomVideoPlayerState | null = null
+  /** Page 0 shows the video alone, page 1 the overlay. */
+  readonly slide = new PagerController({ initialPage: 1 })
+
+  readonly #initTime = Date.now()
+  #enterTime = 0
+  #joined = false
+  #stayTime: StayTimeReporter | null = null
+  /** After a refused entry no word of a kick follows. */
+  #kickNoticeEnabled = true
+  /** On iOS a visit that was interrupted ends on a fresh home page. */
+  #resumeToMain = false
+
+  constructor(
+    readonly action: RoomAction,
+    readonly options: RoomPageOptions,
+  ) {
+    super(action)
+    this.roomInfo = action.roomAt(options.index)
+  }
+
+  get liveId(): string {
+    return this.roomInfo.room_id ?? ''
+  }
+
+  get hostUid(): number {
+    return this.roomInfo.userInfo?.id ?? 0
+  }
+
+  get cover(): string | null {
+    return this.roomInfo.userInfo ? coverOrPortrait(this.roomInfo.userInfo) : null
+  }
+
+  protected override start(): void {
+    this.action.registerPage(this)
+  }
+
+  /** Leaves the room before the next page may enter its own. */
+  protected override release(): void {
+    if (this.active) this.#leaveRoom()
+    this.action.unregisterPage(this)
+  }
+
+  /** Told to the page that stands alone, at once when it is the pager's first. */
+  onPageSelected(first: boolean): void {
+    this.after(first ? 0 : 50, () => this.activate())
+  }
+
+  activate(): void {
+    logInfo(`lorvan == RoomPage 进房 ${!this.active} ${this.liveId}`)
+    if (this.active || this.options.index !== this.action.currentIndex) return
+    this.active = true
+    this.action.currentPage = this
+    this.layers = this.options.layers.map(({ State }) => new State(this))
+    const dispatcher = new RoomDispatcher(() => [this, ...this.layers])
+    this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
+    this.onLifecycle(state => {
+      if (state !== 'inactive') return
+      this.#resumeToMain = hostPort.facts.platform === 'ios'
+      AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
+    })
+    void this.#enterRoom()
+  }
+
+  #enterRoom = this.latest(async wait => {
+    this.#enterTime = Date.now()
+    const { needsLoad, hostUid, fromLink, stayWhenOffline } = this.roomInfo
+    if (needsLoad) {
+      const reply = await wait(LiveNetManager.fetchHallInfos(this.liveId, this.context))
+      if (!reply.accepted) return this.#onRoomMissing(reply.message || '获取直播间信息失败.')
+      this.roomInfo = { ...reply.record, hostUid, fromLink, stayWhenOffline }
+    }
+    CurrentRoom.instance.watchedRoom = this.roomInfo
+    this.#startVideo()
+    const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
+    // Only an answer ends the live: a request that failed says nothing about it.
+    if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
+    else if (hostUid > 0 && fromLink && !stayWhenOffline) {
+      AppRouter.openUserProfile(this.context, hostUid, { replace: true })
+    } else this.onLiveEnded()
+  })
+
+  #startVideo(): void {
+    this.player = new RoomVideoPlayerState(this, () => this.hideBlurIfNeed())
+    this.player.begin()
+    nativeLogInfo(`lorvan == RoomPage pull :${this.roomInfo.stream_addr}`)
+    void this.player.pull(this.roomInfo.stream_addr)
+    this.after(COVER_TIMEOUT, () => this.hideBlurIfNeed())
+  }
+
+  #joinRoom(): void {
+    const { liveId, hostUid } = this
+    for (const layer of this.layers) layer.begin()
+    this.#joined = true
+    RoomLinkBridge.enterRoom(liveId)
+    RoomLinkBridge.sendMessage('c.jr', {
+      jr_source: this.action.takeEntrySource(),
+      liveid: liveId,
+      slot: this.roomInfo.slot,
+      uid: hostUid,
+    })
+    this.#stayTime = new StayTimeReporter(this, this.roomInfo)
+    this.#stayTime.begin()
+    void AnalyticsTracker.trackClick({
+      eid: 'live_view',
+      live_id: liveId,
+      live_uid: hostUid,
+      timestamp: this.#enterTime,
+      enter: this.action.source,
+      pos: this.action.currentIndex,
+      live_type: 'live',
+      action: 'click',
+    })
+    this.after(Math.max(0, OVERLAY_DELAY - (Date.now() - this.#initTime)), () => {
+      this.overlayShown = true
+    })
+  }
+
+  #onRoomMissing(message: string): void {
+    showToast(message, this.context)
+    void AnalyticsTracker.trackAction({
+      eid: 'live_view_error',
+      live_type: 'live',
+      msg: `room_id:${this.liveId} ${message}`,
+    })
+    this.leavePage()
+  }
+
+  #leaveRoom(): void {
+    const { liveId, hostUid } = this
+    this.active = false
+    this.action.comboReporter.flushAll(liveId)
+    if (CurrentRoom.instance.watchedRoom === this.roomInfo) CurrentRoom.instance.watchedRoom = null
+    if (!this.#joined) return
+    RoomLinkBridge.leaveRoom(liveId)
+    RoomLinkBridge.sendMessage('c.lr', { live_id: liveId, live_owner: hostUid })
+    void AnalyticsTracker.trackAction({
+      eid: 'live_view_quit',
+      live_id: liveId,
+      live_uid: hostUid,
+      timestamp: this.#enterTime,
+      duration: Math.floor((Date.now() - this.#enterTime) / 1000),
+    })
+  }
+
+  /** The first picture is there. */
+  hideBlurIfNeed(): void {
+    if (!this.coverShown || this.liveEnded) return
+    const now = Date.now()
+    nativeLogInfo(`lorvan == enterRoom coast:${now - this.#enterTime},totalCoast:${now - this.#initTime}`)
+    this.after(COVER_DELAY, () => {
+      if (!this.liveEnded) this.coverShown = false
+    })
+  }
+
+  /** Other rooms are offered in place of the overlay. */
+  onLiveEnded(): void {
+    this.liveEnded = true
+    this.coverShown = true
+    this.#stayTime?.end()
+    this.player?.end()
+    this.player = null
+    for (const layer of this.layers) layer.end()
+    this.layers = []
+  }
+
+  /** Closes the room's page. */
+  leavePage(): void {
+    if (!this.context.mounted) return
+    if (!this.options.pageFlag) this.context.route.close()
+    else if (this.#resumeToMain) AppRouter.resetToMain(this.context)
+    else AppRouter.popToMain(this.context)
+  }
+
+  /** Follows the host; true when the service has taken it. */
+  async followHost(): Promise<boolean> {
+    void AnalyticsTracker.trackAction({
+      eid: 'follow_user_action',
+      follow_uid: this.hostUid,
+      action: 1,
+      obj_type: 'live',
+      obj_id: this.liveId,
+      role: 'liver',
+      pos: 1,
+    })
+    const reply = await UserNetManager.follow(this.hostUid, this.context)
+    if (reply.accepted) RoomLinkBridge.sendMessage('c.fl', { liveid: this.liveId })
+    else showToast(reply.text, this.context, alternateToastPosition)
+    return reply.accepted
+  }
+
+  showMutedNotice(): void {
+    showConfirmDialog(this.context, '你已被禁言', { buttonTexts: ['确定'] })
+  }
+
+  readonly events: Record<string, TakeMessage> = {
+    's.cf': () => this.showMutedNotice(),
+    's.dcf': () => showToast('你已被解除禁言', this.context, alternateToastPosition),
+    's.d': ({ c }) => this.#onKickFromRoom(textOf(c) || '你已被踢出直播间'),
+    'c.jr': message => this.#onJoinAnswer(message),
+  }
+
+  readonly items: Record<string, TakeMessage> = {
+    end: () => this.onLiveEnded(),
+    pp: ({ c, t }) => {
+      const countdown = typeof t === 'number' && t >= 0 ? t : 10
+      if (textOf(c)) showConfirmDialog(this.context, textOf(c), { countdown })
+    },
+    gift: item => this.action.comboReporter.onGiftMessage(item, this.liveId),
+  }
+
+  #onJoinAnswer({ b, c }: JsonObject): void {
+    const error = (b as { err?: number }).err ?? 0
+    if (error === 0) return
+    logInfo(`lorvan == room c.jr error: ${error} ${c}`)
+    this.#kickNoticeEnabled = error !== 3000
+    if (error !== 3000) return
+    showToast(textOf(c) || '你无法进入该主播的直播间', this.context)
+    this.context.route.close()
+  }
+
+  /** Whatever closes the notice, the viewer does not stay. */
+  #onKickFromRoom(notice: string): void {
+    logInfo(`lorvan == RoomPage _onKickFromRoom ${notice}`)
+    if (!this.#kickNoticeEnabled) return
+    AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
+    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'] })
+    void dialog?.closed.then(() => this.leavePage())
+  }
+
+  /** The viewer's own id, for layers that treat the own messages apart. */
+  get ownUid(): number {
+    return UserManager.instance.currentUser?.id ?? 0
+  }
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : ''
+}
