@@ -11,6 +11,7 @@ if (!existsSync(`${here}node_modules`)) {
 }
 
 const { openBrowser, render } = await import('./kit/render.mjs')
+const { default: sharp } = await import('sharp')
 const words = process.argv.slice(2)
 const wanted = name => words.length === 0 || words.some(word => name.includes(word))
 
@@ -27,19 +28,48 @@ try {
     for (const [name, make] of Object.entries(recipe.files ?? {})) if (wanted(name)) makers.push([name, make])
   }
   const images = await render(browser, pictures)
-  await Promise.all(pictures.map(async picture => save(picture.name, await encode(picture, images.get(picture)))))
+  await Promise.all(
+    pictures.map(async picture => {
+      const data = await encode(picture, images.get(picture))
+      if (!(await looksAsBefore(picture.name, data))) await save(picture.name, data)
+    }),
+  )
   for (const [name, make] of makers) await save(name, await make({ browser }))
   console.log(`${pictures.length + makers.length} files drawn`)
 } finally {
   await browser.close()
 }
 
-function encode({ name, quality }, image) {
+/** Pictures marked `smooth` keep all their colours: a palette shows steps in large soft gradients. */
+function encode({ name, quality, smooth }, image) {
   if (name.endsWith('.webp')) return image.webp({ quality: quality ?? 82, effort: 6, alphaQuality: 90 }).toBuffer()
   if (/\.jpe?g$/.test(name)) {
     return image.flatten({ background: '#fff' }).jpeg({ quality: quality ?? 82, mozjpeg: true }).toBuffer()
   }
-  return image.png({ palette: true, quality: quality ?? 92, effort: 10, compressionLevel: 9 }).toBuffer()
+  return image.png({ palette: !smooth, quality: quality ?? 92, effort: 10, compressionLevel: 9 }).toBuffer()
+}
+
+/**
+ * Edges and letters come out a shade different from run to run. A picture that looks the same keeps its file,
+ * so that only real changes are committed; delete the file to have it written in any case.
+ */
+async function looksAsBefore(name, data) {
+  const file = `${here}../public/${name}`
+  if (!existsSync(file)) return false
+  const [before, after] = await Promise.all([pixels(file), pixels(data)])
+  if (before.length !== after.length) return false
+  let sum = 0
+  let strong = 0
+  for (let i = 0; i < after.length; i++) {
+    const change = Math.abs(before[i] - after[i])
+    sum += change
+    if (change > 48) strong++
+  }
+  return sum / after.length < 1.5 && strong / after.length < 0.01
+}
+
+function pixels(source) {
+  return sharp(source).flatten({ background: '#888' }).removeAlpha().raw().toBuffer()
 }
 
 /** Names are paths under `public/`. */
