@@ -80,7 +80,10 @@ export class RoomAction extends PageState {
     if (last && this.#pages.size === 1) last.onPageSelected(false)
   }
 
-  /** Puts a room into the list and turns to it. One that stands before the present room is turned back to. */
+  /**
+   * Puts a room beside the present one and turns to it: before it when it stood there already, else after it. So the
+   * viewer finds the way back with one swipe, however long the list is.
+   */
   insertAndJumpRoom(
     roomId: string,
     {
@@ -89,19 +92,16 @@ export class RoomAction extends PageState {
       fromLink = false,
     }: { source?: string; hostUid?: number; fromLink?: boolean } = {},
   ): void {
-    if (!roomId) return
-    this.#pendingSource = source
     const page = this.currentIndex
     const present = this.roomAt(page)
+    if (!roomId || roomId === present.room_id) return
+    this.#pendingSource = source
     const found = this.#rooms.findIndex(room => room.room_id === roomId)
-    const isBefore = found >= 0 && found <= this.#rooms.indexOf(present)
+    const goesBack = page > 0 && found >= 0 && found < this.#rooms.indexOf(present)
     const room = { ...roomInfoForRoomId(roomId), hostUid, fromLink }
     const others = this.#rooms.filter(other => other.room_id !== roomId)
-    const place = isBefore ? Math.max(others.indexOf(present), 0) : others.length
-    this.#rooms = others.toSpliced(place, 0, room)
-    // The neighbouring page shows it, however far apart the two stand in the list.
-    const target = isBefore && page > 0 ? page - 1 : page + 1
-    this.#offset = place - target
-    this.pager.animateTo(target)
+    this.#rooms = others.toSpliced(others.indexOf(present) + (goesBack ? 0 : 1), 0, room)
+    this.#offset = this.#rooms.indexOf(present) - page
+    this.pager.animateTo(goesBack ? page - 1 : page + 1)
   }
 }
