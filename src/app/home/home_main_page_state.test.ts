@@ -1,9 +1,11 @@
+import type { ReactElement } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
+import { deferred } from '../../platform/deferred'
 import { instances } from '../../platform/instance_registry'
 import type { PageContext } from '../../platform/page_state'
-import { pageRoute } from '../../platform/route'
+import { pageRoute, type Route } from '../../platform/route'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -113,6 +115,26 @@ describe('the start', () => {
     }
     await vi.advanceTimersByTimeAsync(5000)
     expect(popups()).toBe(0)
+  })
+
+  it('goes on with its popups when the user comes back from youth mode', async () => {
+    logInAs()
+    const status = deferred<object>()
+    host.answer(fakeServices({ USER_ACCOUNT_USER_STATUS: () => status.promise }))
+    open()
+    await vi.advanceTimersByTimeAsync(3000)
+    const reminder = page.navigator.top as Route
+    const { onEnter } = (reminder.options.build(reminder) as ReactElement<{ onEnter: () => void }>).props
+    reminder.close()
+    onEnter()
+    const introduction = page.navigator.top
+    status.resolve({ dm_error: 0, status: 2 })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(page.navigator.top).toBe(introduction)
+    introduction?.close()
+    await vi.advanceTimersByTimeAsync(600)
+    expect(popups()).toBe(1)
+    expect(page.navigator.top).not.toBe(introduction)
   })
 
   it('shows nothing more when the page has gone', async () => {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { KeyboardEvent, ReactNode } from 'react'
+import { hostPort } from '../../platform/host_port'
 import { usePageState } from '../../platform/page_views'
 import { SvgaView } from '../../platform/svga_view'
 import styles from './home_tab_bar.module.css'
@@ -21,7 +22,7 @@ export interface HomeTabBarProps {
 export const HomeTabBar = observer(function HomeTabBar({ items, initialIndex, onTap }: HomeTabBarProps) {
   const state = usePageState(parent => new HomeTabBarState(parent, initialIndex, items.length, onTap))
   return (
-    <div className={styles.bar}>
+    <div className={styles.bar} data-platform={hostPort.facts.platform}>
       <div className={styles.items} role="tablist" onKeyDown={event => moveByKey(event, state)}>
         {items.map(({ icon, label }, index) => {
           const selected = index === state.selectedIndex
