@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
 import type { VideoInfoModel } from '../models/user_info_model'
 import { HostTexture } from '../platform/host_texture'
 import { usePageState } from '../platform/page_views'
@@ -28,7 +29,11 @@ export function VideoPlayerView(props: VideoPlayerViewProps) {
 const Player = observer(function Player(props: VideoPlayerViewProps) {
   const { video, useNativePlayer, shouldPlay = () => true, width = ScreenMetrics.windowWidth - 12 } = props
   const url = video.url ?? ''
-  const state = usePageState(parent => new VideoPlayerViewState(parent, url, useNativePlayer, shouldPlay))
+  const latest = useRef(shouldPlay)
+  latest.current = shouldPlay
+  const state = usePageState(
+    parent => new VideoPlayerViewState(parent, url, useNativePlayer, () => latest.current()),
+  )
   // Old records have no size; people film upright.
   const aspect = video.width && video.height ? video.width / video.height : 9 / 16
   return (
@@ -46,7 +51,13 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
       {!state.firstFrameShown && (
         <>
           {video.cover && (
-            <NetworkImage className={styles.cover} url={video.cover} width={300} fallback={null} />
+            <NetworkImage
+              className={styles.cover}
+              style={{ width: '100%' }}
+              url={video.cover}
+              width={300}
+              fallback={null}
+            />
           )}
           <div className={styles.waiting}>
             <ProgressRing size={20} stroke={2} />
