@@ -14,7 +14,7 @@ afterEach(() => vi.useRealTimers())
 it('stays on over a restart, and only the right password ends it', async () => {
   expect(await new YouthModeManager().enable('')).toBe(false)
   await new YouthModeManager().enable('1234')
-  expect(await settingsStore.getText('youngsters_mode_password')).not.toContain('1234')
+  expect(await settingsStore.getText('youngsters_mode_password')).toMatch(/^pbkdf2\$/)
 
   const restarted = new YouthModeManager()
   expect(await restarted.loadState()).toBe(true)
