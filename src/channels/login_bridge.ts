@@ -1,8 +1,11 @@
+import { nativeLogError } from '../base/log'
 import { isObject, type JsonObject } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
 import { decodeAnswer, makeToast } from './base_channel'
 
 const channel = new MethodChannel('kadu.login.bridge')
+
+const LOGIN_FAILED = '登录失败,请重试~'
 
 /** The host's login channel: its own session, and the login kits of WeChat, QQ and Apple. */
 export class LoginBridge {
@@ -17,17 +20,17 @@ export class LoginBridge {
 
   /** Opens WeChat. The answer holds "code". */
   static wechatLogin(): Promise<JsonObject | null> {
-    return ask('loginByWechat')
+    return ask('loginByWechat', LOGIN_FAILED)
   }
 
   /** Opens QQ. The answer holds "openId" and "token". */
   static qqLogin(): Promise<JsonObject | null> {
-    return ask('loginByQQ')
+    return ask('loginByQQ', LOGIN_FAILED)
   }
 
   /** Opens Apple's sign-in. The answer holds "authorizationCode". */
   static appleLogin(): Promise<JsonObject | null> {
-    return ask('appleLoginCallMethod')
+    return ask('appleLoginCallMethod', LOGIN_FAILED)
   }
 
   /** Whether the host offers Apple's sign-in. Only an iOS host knows this call. */
@@ -52,12 +55,20 @@ export class LoginBridge {
   }
 }
 
-async function ask(method: string): Promise<JsonObject | null> {
+/** Who turns back in the other app gives an empty map. No readable answer is a failure, and `unreadable` tells it. */
+async function ask(method: string, unreadable = ''): Promise<JsonObject | null> {
+  let answer: unknown
   try {
-    const answer = await channel.invoke(method, {})
-    return answer === null ? null : decodeAnswer(answer)
+    answer = await channel.invoke(method, {})
   } catch (error) {
     void makeToast(error instanceof Error ? error.message : String(error))
     return null
   }
+  try {
+    if (answer !== null) return decodeAnswer(answer)
+  } catch (error) {
+    nativeLogError(`lorvan == ${method} ${error instanceof Error ? error.name : ''}`)
+  }
+  void makeToast(unreadable)
+  return null
 }

@@ -34,11 +34,10 @@ export class YouthModePasswordPageState extends PageState {
     const code = text.replace(/\D/g, '').slice(0, GUARDIAN_CODE_LENGTH)
     if (code === this.code || this.onCodeChanged.busy) return
     this.code = code
-    void this.onCodeChanged(code)
+    if (code.length === GUARDIAN_CODE_LENGTH) void this.onCodeChanged(code)
   }
 
   onCodeChanged = this.once(async (wait, code: string) => {
-    if (code.length < GUARDIAN_CODE_LENGTH) return
     const { turnOff, firstPassword } = this.props
     if (turnOff) await this.#disable(wait, code)
     else if (firstPassword === undefined) await this.#askAgain(wait, code)

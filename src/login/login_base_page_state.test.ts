@@ -1,0 +1,173 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
+import { deferred } from '../platform/deferred'
+import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
+import { fakePage, startState } from '../testing/fake_page'
+import { resetApp } from '../testing/reset_app'
+import { LoadingOverlay } from '../ui/loading_overlay'
+import { LoginBasePageState } from './login_base_page_state'
+
+const manager = OneKeyLoginManager.instance
+const authorised = { code: 6000, message: 'token' }
+const login = { dm_error: 0, uid: 1001, session: 's' }
+const services = {
+  USER_ACCOUNT_PHONEOAUTH: login,
+  USER_ACCOUNT_CODELOGIN: login,
+  USER_INFO: { dm_error: 0, user: { id: 1001 } },
+}
+const fails = () => {
+  throw new Error('失败')
+}
+
+let host: FakeHost
+let page: LoginBasePageState
+
+async function open({ agreed = true, platform = 'android' as 'android' | 'ios', kit = {} } = {}) {
+  host = fakeHost(
+    {
+      ...fakeServices(services),
+      jverify: {
+        checkVerifyEnable: { result: true },
+        preLogin: { code: 7000, phone: '138****1001', operator: 'CU' },
+        loginAuth: authorised,
+        ...kit,
+      },
+    },
+    { platform },
+  )
+  page = startState(new LoginBasePageState(fakePage('/login')))
+  if (agreed) page.controller.agreed = true
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+const toast = () => {
+  const shown = page.context.navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined
+  return shown?.props.message
+}
+const routes = () => page.context.navigator.stack.map(route => route.name)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  manager.status = PreLoginStatus.preInit
+})
+afterEach(() => {
+  page.end()
+  vi.useRealTimers()
+})
+
+describe('what the page offers', () => {
+  it('begins agreed on iOS only, and starts nothing without it', async () => {
+    await open({ platform: 'ios', agreed: false })
+    expect(page.controller.agreed).toBe(true)
+    page.end()
+    await open({ agreed: false })
+    for (const type of ['phone', 'jverify', 'wx', 'qq', 'apple'] as const) page.startLogin(type)
+    expect(toast()).toBe('请先同意隐私协议')
+    expect(page.pageType).toBe('main')
+    expect(host.argsOf('loginAuth')).toEqual([])
+    expect(page.logins.jverify.busy).toBe(false)
+  })
+
+  it('takes what the host does not answer for as missing', async () => {
+    await open({ platform: 'ios' })
+    expect(page.controller.hasOtherWays).toBe(false)
+    const channel = { installedQQ: fails, installedWeixin: { installed: true }, kShowAppleLogin: { show: 1 } }
+    host.answer({ 'kadu.login.bridge': channel })
+    await page.controller.loadThirdPartyOptions()
+    expect(page.controller.otherWays).toEqual({ apple: false, qq: false, wechat: true })
+  })
+
+  it('turns to the one-key layout when the number comes, and stays there', async () => {
+    await open()
+    expect(page.controller.ownNumber).toBeNull()
+    await manager.preLogin()
+    const number = { phone: '138****1001', operator: 'CU', agreementTitle: '联通统⼀认证服务条款' }
+    expect(page.controller.ownNumber).toEqual(number)
+    host.answer({ jverify: { preLogin: { code: 7001 } } })
+    await manager.preLogin()
+    expect(page.controller.ownNumber).toEqual(number)
+  })
+})
+
+it('fades to the phone panel and back, whatever is tapped meanwhile', async () => {
+  await open()
+  page.startLogin('phone')
+  page.startLogin('phone')
+  expect([page.pageType, page.panelVisible]).toEqual(['switchToPhone', false])
+  vi.advanceTimersByTime(100)
+  expect([page.pageType, page.panelVisible]).toEqual(['phone', true])
+  page.showPanel()
+  page.showPanel()
+  vi.advanceTimersByTime(200)
+  expect([page.pageType, page.panelVisible]).toEqual(['main', true])
+})
+
+describe('the one-key login', () => {
+  it('goes home, once for two taps', async () => {
+    await open()
+    page.startLogin('jverify')
+    page.startLogin('jverify')
+    expect(LoadingOverlay.instance.showing).toBe(true)
+    await vi.advanceTimersByTimeAsync(0)
+    expect(host.argsOf('loginAuth')).toHaveLength(1)
+    expect(LoadingOverlay.instance.showing).toBe(false)
+    expect(routes()).toEqual(['/main'])
+  })
+
+  it.each([
+    ['no code', {}, '一键登录授权失败'],
+    ['no answer', null, '一键登录授权失败'],
+    ['a failing call', fails, '一键登录授权失败'],
+    ['an unstable network', { code: 2005 }, '您的网络不稳定，请稍后再试～'],
+    ['a number still on its way', { code: 7002 }, '正在预取号，请稍后...'],
+  ])('says what %s means, and lives again', async (_, loginAuth, message) => {
+    await open({ kit: { loginAuth } })
+    page.startLogin('jverify')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(toast()).toBe(message)
+    expect(page.logins.jverify.busy).toBe(false)
+    expect(LoadingOverlay.instance.showing).toBe(false)
+    expect(routes()).toEqual(['/login'])
+  })
+
+  it('fetches an expired number anew and goes on by itself, but not for ever', async () => {
+    const answers = [{ code: 6006 }, authorised]
+    await open({ kit: { loginAuth: () => answers.shift() } })
+    page.startLogin('jverify')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(routes()).toEqual(['/main'])
+    page.end()
+
+    await open({ kit: { loginAuth: { code: 6005 } } })
+    page.startLogin('jverify')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(host.argsOf('loginAuth')).toHaveLength(2)
+    expect(toast()).toBe('一键登录预取号失败')
+    expect(page.logins.jverify.busy).toBe(false)
+  })
+
+  it('lives again when the profile does not load', async () => {
+    await open()
+    host.answer(fakeServices({ ...services, USER_INFO: fails }))
+    page.startLogin('jverify')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(page.logins.jverify.busy).toBe(false)
+    expect(routes()).toEqual(['/login'])
+  })
+})
+
+it.each(['jverify', 'wx'] as const)('waits ten seconds for %s, and takes its late answer', async type => {
+  const answer = deferred<unknown>()
+  await open({ kit: { loginAuth: () => answer.promise } })
+  host.answer({ 'kadu.login.bridge': { loginByWechat: () => answer.promise } })
+  page.startLogin(type)
+  await vi.advanceTimersByTimeAsync(9999)
+  expect(page.logins[type].busy).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(page.logins[type].busy).toBe(false)
+  expect(LoadingOverlay.instance.showing).toBe(false)
+  answer.resolve({ ...authorised, code: type === 'wx' ? 'code' : 6000 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(routes()).toEqual(['/main'])
+})
