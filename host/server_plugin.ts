@@ -1,36 +1,58 @@
+import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { join } from 'node:path'
 import type { Plugin } from 'vite'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
 
-/** The address the host names, and the one that clients use until they know it. */
+/** The address of the picture service that the host names, and the one that clients use until they know it. */
 const imagePaths = ['/host/image', '/imageproxy2/dimgm/scaleImage']
 
-/** The stand-in host's network: scaled pictures, uploads and web pages. Files lie in public/host. */
-function answer(request: IncomingMessage, response: ServerResponse, next: () => void): void {
-  const url = new URL(request.url ?? '/', 'http://localhost')
-  if (url.pathname.startsWith(uploadPath)) {
-    void takeUpload(url, request, response)
-  } else if (url.pathname.startsWith('/host/web/')) {
-    response.setHeader('Content-Type', 'text/html; charset=utf-8')
-    response.end(webPage(url))
-  } else {
-    // An unknown picture keeps its address, under which there is nothing.
-    if (imagePaths.includes(url.pathname)) request.url = findPicture(url) ?? '/host/no-picture'
-    next()
-  }
+const imageTypes: Record<string, string> = {
+  webp: 'image/webp',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  gif: 'image/gif',
+  svg: 'image/svg+xml',
 }
 
-/** "…?url=<picture>&w=…": gives the picture itself; the browser scales it. Only pictures of this server. */
-function findPicture(url: URL): string | null {
-  const picture = URL.parse(url.searchParams.get('url') ?? '', 'http://localhost')
-  return picture && /^\/(host|assets)\//.test(picture.pathname) ? picture.pathname : null
+/** The stand-in host's network: scaled pictures, uploads and web pages. `folder` holds the files of public/. */
+const answerFrom =
+  (folder: string) =>
+  (request: IncomingMessage, response: ServerResponse, next: () => void): void => {
+    let url = new URL(request.url ?? '/', 'http://localhost')
+    const scales = imagePaths.includes(url.pathname)
+    // The picture itself will do: the browser scales it.
+    if (scales) url = URL.parse(url.searchParams.get('url') ?? '', url) ?? url
+    if (url.pathname.startsWith(uploadPath)) {
+      void takeUpload(url, request, response)
+    } else if (scales) {
+      void sendPicture(folder, url.pathname, response)
+    } else if (url.pathname.startsWith('/host/web/')) {
+      response.setHeader('Content-Type', 'text/html; charset=utf-8')
+      response.end(webPage(url))
+    } else {
+      next()
+    }
+  }
+
+/** Plain names only: nothing outside the two folders can be asked for. */
+async function sendPicture(folder: string, path: string, response: ServerResponse): Promise<void> {
+  const type = imageTypes[/^\/(?:host|assets)\/[\w/-]+\.(\w+)$/.exec(path)?.[1] ?? '']
+  const picture = type && (await readFile(join(folder, path)).catch(() => null))
+  if (picture) response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'max-age=3600' })
+  else response.writeHead(404)
+  response.end(picture || undefined)
 }
 
 export function standInServer(): Plugin {
   return {
     name: 'stand-in-host-server',
-    configureServer: server => void server.middlewares.use(answer),
-    configurePreviewServer: server => void server.middlewares.use(answer),
+    configureServer({ middlewares, config }) {
+      middlewares.use(answerFrom(config.publicDir))
+    },
+    configurePreviewServer({ middlewares, config }) {
+      middlewares.use(answerFrom(join(config.root, config.build.outDir)))
+    },
   }
 }

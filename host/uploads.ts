@@ -10,7 +10,7 @@ export async function takeUpload(
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
-  if (request.method === 'GET') {
+  if (request.method !== 'POST') {
     const file = kept.get(url.pathname)
     response.writeHead(file ? 200 : 404, file ? { 'Content-Type': file.type } : {})
     response.end(file?.data)
@@ -24,7 +24,7 @@ export async function takeUpload(
     if (size <= largest) pieces.push(piece)
   }
   // A drawing with scripts would run with this page's rights.
-  if (request.method !== 'POST' || !type || type.includes('svg') || size > largest) {
+  if (!type || type.includes('svg') || size > largest) {
     response.writeHead(415).end()
     return
   }
