@@ -1,9 +1,14 @@
-import type { Room } from '../world/rooms'
+import type { LiveRoom } from '../world/rooms'
 import { get, type Services } from './service'
 
 const pageSize = 20
 
-const hallItem = (room: Room) => ({ token: `hall-${room.id}`, type: 'live', info: room, cover: {} })
+const hallItem = ({ room, cover }: LiveRoom) => ({
+  token: `hall-${room.id}`,
+  type: 'live',
+  info: room,
+  cover,
+})
 
 export const hallServices: Services = {
   HALL_HOME: get(({ world, me, params }) => {
@@ -21,7 +26,7 @@ export const hallServices: Services = {
   HALL_FOLLOW: get(({ world, me }) => {
     const followed = new Set(world.relations.followedBy(me.id))
     const rooms = world.rooms.live().filter(({ room }) => followed.has(room.creator.id))
-    return { data: rooms.map(({ room }) => hallItem(room)) }
+    return { data: rooms.map(hallItem) }
   }),
 
   ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),

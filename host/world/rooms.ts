@@ -1,4 +1,5 @@
 import type { Broadcaster } from './cast'
+import { type RoomLabel, roomLabel, weekStar } from './room_tags'
 
 /** A live room, as the platform's services tell of it. */
 export interface Room {
@@ -8,7 +9,14 @@ export interface Room {
   city: string
   name: string
   creator: Broadcaster['user']
-  label: Record<string, { bg_img: string; text: string }>
+  label: RoomLabel
+}
+
+/** A room among the broadcasters in their fixed order, with its cover's badge. */
+export interface LiveRoom {
+  place: number
+  room: Room
+  cover: { week_star_url?: string }
 }
 
 const minute = 60_000
@@ -36,11 +44,11 @@ export class Rooms {
    * A page of the live rooms. `offset` counts broadcasters, not rooms: rooms that open or close between two pages
    * repeat none and hide none.
    */
-  page(offset: number, size: number): { rooms: Room[]; offset: number; more: boolean } {
+  page(offset: number, size: number): { rooms: LiveRoom[]; offset: number; more: boolean } {
     const all = this.live().filter(({ place }) => place >= offset)
     const page = all.slice(0, size)
     return {
-      rooms: page.map(({ room }) => room),
+      rooms: page,
       offset: (page.at(-1)?.place ?? offset - 1) + 1,
       more: all.length > page.length,
     }
@@ -54,12 +62,13 @@ export class Rooms {
     return this.live().find(({ room }) => room.id === id)?.room
   }
 
-  live(): { place: number; room: Room }[] {
-    const live: { place: number; room: Room }[] = []
+  live(): LiveRoom[] {
+    const live: LiveRoom[] = []
     for (const [place, broadcaster] of this.#broadcasters.entries()) {
       const time = Date.now() - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
       if (time % shiftLength < (shiftLength * 2) / 3 && live.length < this.#limit) {
-        live.push({ place, room: this.#room(broadcaster, place, Math.floor(time / shiftLength)) })
+        const room = this.#room(broadcaster, place, Math.floor(time / shiftLength))
+        live.push({ place, room, cover: weekStar(this.#site, place) })
       }
     }
     return live
@@ -74,10 +83,7 @@ export class Rooms {
       city: user.location,
       name: roomName,
       creator: user,
-      label:
-        place % 5 === 1
-          ? { a_user_tag: { bg_img: `${this.#site}tags/user.svg`, text: user.profession } }
-          : {},
+      label: roomLabel(this.#site, user, place),
     }
   }
 }
