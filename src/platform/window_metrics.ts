@@ -11,6 +11,7 @@ class WindowMetrics {
   topInset = 0
   bottomInset = 0
   pixelRatio = 1
+  /** How much of the page a keyboard covers: nothing where the host makes the page smaller instead. */
   @observable accessor keyboardHeight = 0
 
   /** Called once, when the host has told its insets and before the first page. */
@@ -26,7 +27,7 @@ class WindowMetrics {
     root.setProperty('--bottom-inset', `${insets.bottom}px`)
     const viewport = window.visualViewport
     viewport?.addEventListener('resize', () => {
-      const covered = this.height - viewport.height * viewport.scale
+      const covered = document.documentElement.clientHeight - viewport.height * viewport.scale
       // A small difference is the browser's own bar, not a keyboard.
       this.keyboardHeight = covered > 120 ? covered : 0
       root.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
