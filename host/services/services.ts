@@ -3,6 +3,7 @@ import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import { accountServices } from './account_services'
 import { appServices } from './app_services'
+import { chatServices } from './chat_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
 import { ServiceRequest, type Services } from './service'
@@ -14,6 +15,7 @@ const services: Services = {
   ...userServices,
   ...appServices,
   ...hallServices,
+  ...chatServices,
 }
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */

@@ -1,0 +1,32 @@
+import { get, type Services } from './service'
+
+const phrases = [
+  '主播好呀～',
+  '晚上好！',
+  '唱得真好听',
+  '再来一首！',
+  '哈哈哈哈哈',
+  '点赞点赞',
+  '第一次来，关注了',
+  '去忙啦，晚点再来',
+]
+
+const chatTypes = [
+  { name: '公聊消息', comment: '和大家说点什么', comment_limit: 400 },
+  { name: '火箭弹幕', comment: '10钻石/条，全房间飘过', comment_limit: 15 },
+  { name: '蜜友弹幕', comment: '蜜友专属，免费发送', comment_limit: 15 },
+  { name: '全站喇叭', comment: '200钻石/条，全站可见', comment_limit: 15 },
+]
+
+export const chatServices: Services = {
+  ROOM_CONFIG_GET: get(() => ({ data: { quick_chat_phrase: phrases, gift_barrage_price: 10 } })),
+
+  KADU_ROOM_CHAT_TYPE_LIST: get(() => ({
+    chat_type_list: chatTypes.map((type, id) => ({ id, ...type })),
+  })),
+
+  // Whoever comes as the close friend of every fifth broadcaster.
+  BUSI_PVTFRIEND_RELATION: get(({ params }) => ({
+    data: [{ uid: params.int('ids'), status: params.int('zuid') % 5 === 0 ? 1 : 0 }],
+  })),
+}
