@@ -5,7 +5,7 @@ import { decodeAnswer, makeToast } from './base_channel'
 
 const channel = new MethodChannel('kadu.login.bridge')
 
-const LOGIN_FAILED = '登录失败,请重试~'
+const LOGIN_FAILED = '网络错误'
 
 /** The host's login channel: its own session, and the login kits of WeChat, QQ and Apple. */
 export class LoginBridge {

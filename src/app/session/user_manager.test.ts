@@ -130,7 +130,9 @@ describe('logging in', () => {
     })
     expect(await user.loginByWX(fakePage())).toBe(false)
     expect(await user.loginByApple(fakePage())).toBe(false)
-    expect(toasts()).toEqual(['网络连接失败'])
+    host.answer({ 'kadu.login.bridge': { loginByWechat: '<html>' } })
+    expect(await user.loginByWX(fakePage())).toBe(false)
+    expect(toasts()).toEqual(['网络连接失败', '网络错误'])
   })
 
   it('tells when the host refuses the session', async () => {
