@@ -155,6 +155,7 @@ export const pictures = {
   [image('third_rank')]: () => rankCell(3, 103, 105.5),
   'assets/images/gift_rank_top_bg.jpg': boardTop,
   ...Object.fromEntries([1, 2, 3].map(n => [image(`live_start_count_${n}`), () => countdown(n)])),
+  [image('room_name_icon')]: () => control('live-fill', 14, '#231815', 13),
   [image('live_end_back')]: () => control('home-4-line', 30, '#fff', 30),
   [image('push_remind_icon')]: pushBell,
   ...barrage,

@@ -1,4 +1,5 @@
-import type { ComponentType } from 'react'
+import { observer } from 'mobx-react-lite'
+import type { FunctionComponent } from 'react'
 import type { JsonObject } from '../models/record'
 import { PageState } from '../platform/page_state'
 import type { RoomMessageTaker, TakeMessage } from './room_dispatcher'
@@ -22,9 +23,9 @@ export abstract class RoomLayerState extends PageState implements RoomMessageTak
 /** A layer of the room page: its state, with the messages that it takes, and its view, which places itself. */
 export interface RoomLayer<S extends RoomLayerState = RoomLayerState> {
   State: new (room: RoomPageState) => S
-  View: ComponentType<{ state: S }>
+  View: FunctionComponent<{ state: S }>
 }
 
-/** Ties a view to its state, whatever the list of layers knows of them. */
-export const roomLayer = <S extends RoomLayerState>(layer: RoomLayer<S>): RoomLayer =>
-  layer as unknown as RoomLayer
+/** Ties a view to its state, which it follows. The list of layers need not know of either. */
+export const roomLayer = <S extends RoomLayerState>({ State, View }: RoomLayer<S>): RoomLayer =>
+  ({ State, View: observer(View) }) as unknown as RoomLayer

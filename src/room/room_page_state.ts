@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
 import { CurrentRoom } from '../app/session/current_room'
+import { setFollow } from '../app/session/follow'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
@@ -12,10 +13,10 @@ import type { JsonObject } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live_net_manager'
-import { UserNetManager } from '../net/user_net_manager'
 import { hostPort } from '../platform/host_port'
 import { PageState } from '../platform/page_state'
 import { showConfirmDialog } from '../ui/confirm_dialog'
+import { showFollowAndRemind } from '../ui/follow_and_remind_view'
 import { PagerController } from '../ui/pager_controller'
 import { alternateToastPosition, showToast } from '../ui/toast'
 import type { RoomAction } from './room_action'
@@ -56,6 +57,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #enterTime = 0
   #joined = false
   #stayTime: StayTimeReporter | null = null
+  #stopMessages = () => {}
   /** After a refused entry no word of a kick follows. */
   #kickNoticeEnabled = true
   /** On iOS a visit that was interrupted ends on a fresh home page. */
@@ -98,12 +100,12 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
 
   activate(): void {
     logInfo(`lorvan == RoomPage 进房 ${!this.active} ${this.liveId}`)
-    if (this.active || this.options.index !== this.action.currentIndex) return
+    if (this.active || this.liveEnded || this.options.index !== this.action.currentIndex) return
     this.active = true
     this.action.currentPage = this
     this.layers = this.options.layers.map(({ State }) => new State(this))
     const dispatcher = new RoomDispatcher(() => [this, ...this.layers])
-    this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
+    this.#stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
     this.onLifecycle(state => {
       if (state !== 'inactive') return
       this.#resumeToMain = hostPort.facts.platform === 'ios'
@@ -179,6 +181,8 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #leaveRoom(): void {
     const { liveId, hostUid } = this
     this.active = false
+    this.#stopMessages()
+    this.#stayTime?.end()
     this.action.comboReporter.flushAll(liveId)
     if (CurrentRoom.instance.watchedRoom === this.roomInfo) CurrentRoom.instance.watchedRoom = null
     if (!this.#joined) return
@@ -203,15 +207,15 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     })
   }
 
-  /** Other rooms are offered in place of the overlay. */
+  /** Other rooms are offered in place of the overlay. They open above this one, which therefore is left at once. */
   onLiveEnded(): void {
     this.liveEnded = true
     this.coverShown = true
-    this.#stayTime?.end()
     this.player?.end()
     this.player = null
     for (const layer of this.layers) layer.end()
     this.layers = []
+    this.#leaveRoom()
   }
 
   /** Closes the room's page. */
@@ -233,10 +237,11 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
       role: 'liver',
       pos: 1,
     })
-    const reply = await UserNetManager.follow(this.hostUid, this.context)
-    if (reply.accepted) RoomLinkBridge.sendMessage('c.fl', { liveid: this.liveId })
-    else showToast(reply.text, this.context, alternateToastPosition)
-    return reply.accepted
+    const followed = await setFollow(true, this.hostUid, this.context)
+    if (!followed || !this.active) return followed
+    RoomLinkBridge.sendMessage('c.fl', { liveid: this.liveId })
+    if (this.roomInfo.userInfo) showFollowAndRemind(this.context, this.roomInfo.userInfo)
+    return true
   }
 
   showMutedNotice(): void {

@@ -1,0 +1,21 @@
+import { localAssetImage } from '../../ui/network_image'
+import { RoomLayerState, roomLayer } from '../room_layer'
+import styles from './room_bottom_icon_row.module.css'
+
+/** The doors of the room, at its lower right. */
+export function RoomBottomIconRow({ onClose }: { onClose: () => void }) {
+  return (
+    <div className={styles.row}>
+      <button type="button" aria-label="离开直播间" onClick={onClose}>
+        {localAssetImage('room_close_icon', { width: 38, height: 38 })}
+      </button>
+    </div>
+  )
+}
+
+class BottomIconsState extends RoomLayerState {}
+
+export const bottomIconsLayer = roomLayer({
+  State: BottomIconsState,
+  View: ({ state }) => <RoomBottomIconRow onClose={() => state.room.leavePage()} />,
+})

@@ -1,0 +1,59 @@
+import { autorun } from 'mobx'
+import { useEffect, useRef } from 'react'
+import { frameLoop } from '../../platform/frame_loop'
+import { HeartPathPainter } from '../../ui/heart_path_painter'
+import { localImageUrl } from '../../ui/image_url'
+import { roomLayer } from '../room_layer'
+import styles from './light_up_layer.module.css'
+import { HEARTS_HEIGHT, heartPictures, LightUpLayerState } from './light_up_layer_state'
+
+/** Hearts that rise at the right; a tap on the free area of the room sends one. */
+export const lightUpLayer = roomLayer({
+  State: LightUpLayerState,
+  View: function LightUpLayer({ state }) {
+    const canvas = useRef<HTMLCanvasElement>(null)
+    useEffect(() => (canvas.current ? playHearts(canvas.current, state) : undefined), [state])
+    return (
+      <>
+        <canvas
+          ref={canvas}
+          className={styles.hearts}
+          style={{ width: state.width, height: HEARTS_HEIGHT }}
+          aria-hidden
+        />
+        <button type="button" className={styles.area} aria-label="点赞" onClick={() => state.sendLike()} />
+      </>
+    )
+  },
+})
+
+/** Draws on the shared loop while there are hearts. */
+function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => void {
+  const drawing = canvas.getContext('2d')
+  if (!drawing) return () => {}
+  const scale = Math.min(devicePixelRatio, 3)
+  canvas.width = state.width * scale
+  canvas.height = HEARTS_HEIGHT * scale
+  drawing.scale(scale, scale)
+  const images = new Map<number, HTMLImageElement>()
+  heartPictures.forEach((name, colour) => {
+    const image = new Image()
+    image.onload = () => images.set(colour, image)
+    image.src = localImageUrl(name)
+  })
+  const painter = new HeartPathPainter(state.hearts, images)
+  let leaveLoop = () => {}
+  const stopWatching = autorun(() => {
+    leaveLoop()
+    if (!state.playing) return
+    leaveLoop = frameLoop.run(() => {
+      drawing.clearRect(0, 0, state.width, HEARTS_HEIGHT)
+      painter.paint(drawing)
+      if (state.hearts.length === 0) state.playing = false
+    })
+  })
+  return () => {
+    stopWatching()
+    leaveLoop()
+  }
+}

@@ -1,0 +1,20 @@
+import { localAssetImage } from '../../ui/network_image'
+import { RoomLayerState, roomLayer } from '../room_layer'
+import styles from './room_title_banner.module.css'
+
+/** Says what the live is about to those who come in, and goes by itself. */
+export function RoomTitleBanner({ title }: { title: string }) {
+  return (
+    <p className={styles.banner}>
+      {localAssetImage('room_name_icon', { width: 14, height: 14 })}
+      <span className={styles.text}>直播标题： {title}</span>
+    </p>
+  )
+}
+
+class TitleBannerState extends RoomLayerState {}
+
+export const titleBannerLayer = roomLayer({
+  State: TitleBannerState,
+  View: ({ state }) => <RoomTitleBanner title={state.room.roomInfo.name || '喜欢加关注，谢谢亲们'} />,
+})
