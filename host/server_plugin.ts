@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
@@ -52,7 +52,7 @@ export function standInServer(): Plugin {
       middlewares.use(answerFrom(config.publicDir))
     },
     configurePreviewServer({ middlewares, config }) {
-      middlewares.use(answerFrom(join(config.root, config.build.outDir)))
+      middlewares.use(answerFrom(resolve(config.root, config.build.outDir)))
     },
   }
 }
