@@ -5,7 +5,7 @@ import { chromium } from 'playwright-core'
 import sharp from 'sharp'
 
 const SHEET_WIDTH = 1240
-const SHEET_HEIGHT = 1300
+const SHEET_HEIGHT = 1000
 const GAP = 4
 
 const CHROMIUM = [process.env.CHROMIUM, '/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome']
@@ -58,9 +58,9 @@ export async function render(browser, pictures) {
         ({ x, y, picture }) =>
           `<div style="position:absolute;overflow:hidden;left:${x}px;top:${y}px;width:${picture.w}px;height:${picture.h}px">${picture.body}</div>`,
       )
-      await page.setContent(`<style>${fonts}body{margin:0}svg{display:block}</style>${cells.join('')}`)
+      await page.setContent(`<style>${fonts}body{margin:0}svg{display:block}</style>${cells.join('')}`, { timeout: 300_000 })
       await page.evaluate(() => document.fonts.ready)
-      const shot = await page.screenshot({ omitBackground: true })
+      const shot = await page.screenshot({ omitBackground: true, timeout: 300_000 })
       await context.close()
       for (const { x, y, picture } of sheet.cells) {
         const area = {
