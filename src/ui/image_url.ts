@@ -1,4 +1,3 @@
-import { assetUrl } from '../platform/asset'
 import { windowMetrics } from '../platform/window_metrics'
 
 /** Where pictures are scaled when the host names no service for it: a build setting, else the client's own origin. */
@@ -45,7 +44,7 @@ export function isAnimatedImageUrl(url: string): boolean {
   return /\.(webp|gif)$/i.test(url)
 }
 
-/** Where the app's own picture of this name lies. */
+/** The app's own picture of this name, from the folder that the page was loaded from. */
 export function localImageUrl(name: string): string {
-  return assetUrl(`/assets/images/lvlive_${name}.png`)
+  return `assets/images/lvlive_${name}.png`
 }

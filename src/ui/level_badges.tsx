@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react'
 import type { NobleLevelInfo, UserInfoModel } from '../models/user_info_model'
 import { localImageUrl } from './image_url'
 import { NetworkImage } from './network_image'
@@ -58,11 +59,11 @@ export function buildLevelNameRow(user: Pick<UserInfoModel, 'nick' | 'zlevel'> |
   )
 }
 
-function BroadcasterLevel({ zlevel, style }: { zlevel: number | undefined; style: React.CSSProperties }) {
+function BroadcasterLevel({ zlevel, style }: { zlevel: number | undefined; style: CSSProperties }) {
   const picture = `url("${localImageUrl(broadcasterLevelPictureName(zlevel))}")`
   return (
     <span className={styles.broadcasterLevel} style={{ ...style, backgroundImage: picture }}>
-      {zlevel}
+      <span data-long={(zlevel ?? 0) > 99 || undefined}>{zlevel}</span>
     </span>
   )
 }

@@ -42,31 +42,25 @@ export function NetworkImage(props: NetworkImageProps) {
   )
 }
 
-function FadingPicture({
-  src,
-  fit,
-  onBroken,
-}: {
-  src: string
-  fit: CSSProperties['objectFit']
-  onBroken: () => void
-}) {
+function FadingPicture(props: { src: string; fit: CSSProperties['objectFit']; onBroken: () => void }) {
   const image = useRef<HTMLImageElement>(null)
-  const [shown, setShown] = useState<'at once' | 'late'>()
+  // Set on the element itself: a long list need not render again for each picture that comes.
+  const show = (how: 'at once' | 'late') => {
+    if (image.current) image.current.dataset.shown ??= how
+  }
   useLayoutEffect(() => {
     // One that the browser still has must not blink when its row comes back.
-    if (image.current?.complete && image.current.naturalWidth > 0) setShown('at once')
-  }, [])
+    if (image.current?.complete && image.current.naturalWidth > 0) show('at once')
+  })
   return (
     <img
       ref={image}
       className={styles.picture}
-      data-shown={shown}
-      src={src}
+      src={props.src}
       alt=""
-      style={{ objectFit: fit }}
-      onLoad={() => setShown(before => before ?? 'late')}
-      onError={onBroken}
+      style={{ objectFit: props.fit }}
+      onLoad={() => show('late')}
+      onError={props.onBroken}
     />
   )
 }

@@ -1,0 +1,57 @@
+import { type Key, type ReactNode, type Ref, use, useLayoutEffect, useRef, useState } from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { ScrollerContext } from './scroll_area'
+
+export interface LongListProps<Row> {
+  rows: readonly Row[]
+  /** What tells a row from the others, whatever its place. */
+  rowKey: (row: Row, place: number) => Key
+  children: (row: Row, place: number) => ReactNode
+  /** The height of most rows. */
+  rowHeight?: number
+  /** Set while rows are added at the top, so that those on the screen stay where they are. */
+  growsUpwards?: boolean
+  /** Scrolls to a row. */
+  ref?: Ref<VirtualizerHandle>
+}
+
+/** The rows of a list inside a `ScrollArea` or `LVRefreshIndicator`. Only those near the screen are mounted. */
+export function LongList<Row>(props: LongListProps<Row>) {
+  const { rows, rowKey, children, rowHeight, growsUpwards, ref } = props
+  const scroller = use(ScrollerContext)
+  if (!scroller) throw new Error('A LongList stands inside a ScrollArea')
+  const place = useRef<HTMLDivElement>(null)
+  const [top, setTop] = useState(0)
+  useLayoutEffect(() => {
+    const list = place.current
+    const area = scroller.current
+    if (!list || !area) return
+    // What stands above the rows may change its height without them.
+    const topOf = (part: HTMLElement) => part.getBoundingClientRect().top
+    const measure = () => setTop(Math.round(topOf(list) - topOf(area) + area.scrollTop))
+    const sizes = new ResizeObserver(measure)
+    for (const part of area.children) sizes.observe(part)
+    measure()
+    return () => sizes.disconnect()
+  }, [scroller])
+  return (
+    <div ref={place}>
+      <Virtualizer
+        ref={ref}
+        data={rows}
+        scrollRef={scroller}
+        startMargin={top}
+        itemSize={rowHeight}
+        shift={growsUpwards}
+        as="ul"
+        item="li"
+      >
+        {(row, at) => <Row key={rowKey(row, at)}>{children(row, at)}</Row>}
+      </Virtualizer>
+    </div>
+  )
+}
+
+function Row({ children }: { children: ReactNode }) {
+  return children
+}
