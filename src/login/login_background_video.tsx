@@ -1,7 +1,13 @@
 import { useEffect, useState } from 'react'
+import { preload } from 'react-dom'
 import { assetUrl } from '../platform/asset'
 import { windowMetrics } from '../platform/window_metrics'
 import styles from './login_background_video.module.css'
+
+const STILL = assetUrl('/assets/video/login_bg.jpg')
+
+// On its way while the page is still being made.
+preload(STILL, { as: 'image' })
 
 /** The moving ground, above its still first frame. It stays as it is when a keyboard makes the window smaller. */
 export function LoginBackgroundVideo() {
@@ -15,7 +21,7 @@ export function LoginBackgroundVideo() {
   }, [])
   return (
     <div className={styles.ground} style={{ minHeight: windowMetrics.height }} aria-hidden="true">
-      <img className={styles.picture} src={assetUrl('/assets/video/login_bg.jpg')} alt="" />
+      <img className={styles.picture} src={STILL} alt="" />
       {loads && (
         <video
           className={styles.picture}

@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import { instances } from '../../platform/instance_registry'
+import { preloadNamedPage } from '../router/route_table'
 import { OneKeyLoginManager } from '../session/one_key_login_manager'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
@@ -13,6 +14,7 @@ export type InitialRoute = '/main' | '/login' | '/young'
 export async function chooseInitialRoute(): Promise<InitialRoute> {
   if (await orFalse(instances.get(YouthModeManager).loadState())) return '/young'
   if (await orFalse(restoreSession())) return '/main'
+  preloadNamedPage('/login').catch(() => {})
   await when(() => OneKeyLoginManager.instance.available, { timeout: PRE_LOGIN_GRACE }).catch(() => {})
   return '/login'
 }
