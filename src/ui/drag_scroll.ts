@@ -99,14 +99,20 @@ export class DragScroll {
     const options = { signal: ends.signal }
     signal.addEventListener('abort', () => ends.abort(), options)
     this.#down(down.clientX, down.clientY)
-    const onMove = (event: PointerEvent) =>
-      this.#move(event.clientX, event.clientY, event.timeStamp, MOUSE_SLOP, () => true)
+    const { scroller } = this
+    const canTake = (y: number) =>
+      scroller.scrollHeight > scroller.clientHeight || (y > down.clientY && this.#canPull())
+    const onMove = (event: PointerEvent) => {
+      const { clientX: x, clientY: y, timeStamp } = event
+      // Pages around the list must not move with it.
+      if (this.#move(x, y, timeStamp, MOUSE_SLOP, () => canTake(y))) event.stopPropagation()
+    }
     const onUp = (event: PointerEvent) => {
       ends.abort()
       if (this.#isTaken) ignoreNextClick()
       this.#up(event.timeStamp)
     }
-    window.addEventListener('pointermove', onMove, options)
+    window.addEventListener('pointermove', onMove, { ...options, capture: true })
     window.addEventListener('pointerup', onUp, options)
     window.addEventListener('pointercancel', onUp, options)
   }
