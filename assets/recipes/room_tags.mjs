@@ -26,7 +26,7 @@ function play(name, label, colors) {
     body: svg(
       35.5,
       43,
-      `<g transform="translate(2.25)">${body}</g>${rect(3.5, 27, 28.5, 14, 7, { fill: '#fff' })}${text(17.75, 37.4, 9.5, label, { face: 'title', weight: 400, fill: colors[1] })}`,
+      `<g transform="translate(2.25)">${body}</g>${rect(3.5, 27, 28.5, 14, 7, { fill: '#fff' })}${text(17.75, 37.4, 9.5, label, { fill: colors[1] })}`,
     ),
   }
 }

@@ -1,3 +1,4 @@
+import { banners } from '../world/banners'
 import type { LiveRoom } from '../world/rooms'
 import { get, type Services } from './service'
 
@@ -19,7 +20,7 @@ export const hallServices: Services = {
       has_more: page.more ? 1 : 0,
       offset: page.offset,
       data: page.rooms.map(hallItem),
-      ...(offset === 0 && { banner: { pos: 0, token: 'hall-banner', ticker: world.banners } }),
+      ...(offset === 0 && { banner: { pos: 0, token: 'hall-banner', ticker: banners(world) } }),
     }
   }),
 

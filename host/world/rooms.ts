@@ -74,7 +74,8 @@ export class Rooms {
     return live
   }
 
-  #room({ user, roomName }: Broadcaster, place: number, shift: number): Room {
+  #room(broadcaster: Broadcaster, place: number, shift: number): Room {
+    const { user, roomName } = broadcaster
     const id = `${user.id}${String(shift + 1).padStart(3, '0')}`
     return {
       id,
@@ -83,7 +84,7 @@ export class Rooms {
       city: user.location,
       name: roomName,
       creator: user,
-      label: roomLabel(this.#site, user, place),
+      label: roomLabel(this.#site, broadcaster, place),
     }
   }
 }

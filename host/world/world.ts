@@ -1,7 +1,6 @@
 import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
-import { makeBanners } from './banners'
-import { makeCast, makeExtras } from './cast'
+import { makeCast, makeExtras, makeOwner } from './cast'
 import { Messages } from './messages'
 import { People } from './people'
 import { Relations } from './relations'
@@ -17,17 +16,17 @@ export class World {
   readonly relations = new Relations()
   readonly rooms: Rooms
   readonly messages = new Messages()
-  /** The pictures at the top of the hall, and where they lead. */
-  readonly banners: { image: string; link: string }[]
-
   /** `site` is the address under which pictures and web pages lie. */
-  constructor(settings: Pick<HostSettings, 'deletionPending' | 'rooms'>, site: string) {
+  constructor(
+    settings: Pick<HostSettings, 'deletionPending' | 'rooms'>,
+    readonly site: string,
+  ) {
     const cast = makeCast(site)
+    const owner = makeOwner(cast)
     const extras = makeExtras(Math.ceil(Math.max(0, settings.rooms - castLive) * 1.5), cast)
     const broadcasters = [...cast, ...extras]
-    this.people = new People(broadcasters.map(({ user }) => user))
+    this.people = new People([owner, ...broadcasters.map(({ user }) => user)])
     this.accounts = new Accounts(this.people, settings.deletionPending)
-    this.banners = makeBanners(site)
     this.rooms = new Rooms(broadcasters, site, settings.rooms)
   }
 }
