@@ -1,16 +1,49 @@
 import styles from './empty_views.module.css'
 import { localImageUrl } from './image_url'
+import { ProgressRing } from './progress_ring'
+
+/** Stands for a list until its first answer. When that takes long, it offers to ask again. */
+export function ListLoadingView({ onRetry }: { onRetry: () => void }) {
+  return (
+    <div className={styles.loading} role="status" aria-label="正在加载">
+      <ProgressRing size={20} stroke={2} />
+      <div className={styles.slow}>
+        <p>网络有点慢，请稍候</p>
+        <button type="button" className={styles.retry} onClick={() => onRetry()}>
+          刷新
+        </button>
+      </div>
+    </div>
+  )
+}
+
+export interface ListEmptyViewProps {
+  /** One of the app's own pictures, 150 by 130. */
+  picture: string
+  text: string
+  /** Adds the button that loads the list again. */
+  onRetry?: () => void
+}
+
+/** Stands in the middle of a list without rows, and says why. */
+export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
+  return (
+    <div className={styles.offline}>
+      <img src={localImageUrl(picture)} alt="" width={150} height={130} style={{ objectFit: 'contain' }} />
+      <p>{text}</p>
+      {onRetry && (
+        <button type="button" className={styles.retry} onClick={() => onRetry()}>
+          刷新
+        </button>
+      )}
+    </div>
+  )
+}
 
 /** Stands for a list whose load has failed. */
 export function NoNetworkEmptyView({ onRetry }: { onRetry: () => void }) {
   return (
-    <div className={styles.offline}>
-      <img src={localImageUrl('empty_no_internet')} alt="" width={150} height={130} />
-      <p>{'当前网络有问题\n刷新试试看吧！'}</p>
-      <button type="button" className={styles.retry} onClick={() => onRetry()}>
-        刷新
-      </button>
-    </div>
+    <ListEmptyView picture="empty_no_internet" text={'当前网络有问题\n刷新试试看吧！'} onRetry={onRetry} />
   )
 }
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import { LiveHallTab } from '../../hall/live_hall_tab'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { buildSearchEmptyView } from '../../ui/empty_views'
 import { localImageUrl } from '../../ui/image_url'
@@ -16,7 +17,7 @@ interface HomeTab {
 }
 
 const tabs: Record<HomeTabKey, HomeTab> = {
-  live: { label: '直播', icon: 'hall_live', page: buildSearchEmptyView },
+  live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
   discovery: { label: '发现', icon: 'hall_discovery', page: buildSearchEmptyView },
   conversations: { label: '消息', icon: 'hall_chat', page: buildSearchEmptyView },
   mine: { label: '我的', icon: 'hall_mine', page: buildSearchEmptyView },

@@ -2,13 +2,14 @@ import { createElement, type ReactNode } from 'react'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RoomSwitchEvent } from '../../base/events'
 import { logInfo } from '../../base/log'
+import { StreamPlugin } from '../../channels/stream_plugin'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { bottomPopupRoute, pageRoute, type Route, slideRoute } from '../../platform/route'
 import { showConfirmDialog } from '../../ui/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
-import { discoveryRoute, namedRoute, pages } from './route_table'
+import { discoveryRoute, namedRoute, pages, type RoomRootPageProps } from './route_table'
 
 const ROOM_PAGE = '/roomPage'
 
@@ -23,6 +24,8 @@ export interface OpenLiveRoomOptions {
   /** The user has agreed to leave the room that is open. */
   onSwitched?: () => void
 }
+
+type OpenRoomsOptions = Pick<RoomRootPageProps, 'room' | 'source'> & Partial<RoomRootPageProps>
 
 /** The ways between pages that any feature may go. */
 export class AppRouter {
@@ -97,24 +100,40 @@ export class AppRouter {
       showConfirmDialog(context, '是否切换直播间', { onConfirm })
       return
     }
-    const Page = existingPage('roomRoot')
-    if (!Page) return
-    const firstRoom = {
+    const room = {
       ...roomInfoForRoomId(roomId, host),
       hostUid,
       fromLink: true,
       stayWhenOffline: openEndedRoom,
     }
-    AppRouter.openRoomPage(context, () => createElement(Page, { rooms: null, firstRoom, source }))
+    AppRouter.openRooms(context, { room, source })
   }
 
-  /** Opens the room pages a moment later. Of several taps in that moment the last one counts. */
-  static openRoomPage(context: PageContext, build: () => ReactNode): void {
+  /** Opens live rooms that a page shows, at the tapped one; the others are a swipe away. */
+  static openRooms(context: PageContext, { rooms = null, room, source, pageFlag = true }: OpenRoomsOptions) {
+    const Page = existingPage('roomRoot')
+    if (!Page) return
+    const build = () => createElement(Page, { rooms, room, source, pageFlag })
+    const code = Page.preload().catch(() => {})
+    AppRouter.openRoomPage(context, build, { stream: room.stream_addr, code })
+  }
+
+  /** Opens the room pages a moment later, in which the host meets the stream. Of several taps the last one counts. */
+  static openRoomPage(
+    context: PageContext,
+    build: () => ReactNode,
+    { stream = '', code }: { stream?: string; code?: Promise<unknown> } = {},
+  ): void {
     const { navigator } = context
+    // Only a head start: without it the room asks again.
+    if (stream) StreamPlugin.preCreatePuller(stream).catch(() => {})
     clearTimeout(AppRouter.#roomPageTimer)
-    AppRouter.#roomPageTimer = setTimeout(() => {
-      navigator.push(slideRoute({ name: ROOM_PAGE, build }))
+    const timer = setTimeout(async () => {
+      // An empty page would slide in before its code.
+      await code
+      if (AppRouter.#roomPageTimer === timer) navigator.push(slideRoute({ name: ROOM_PAGE, build }))
     }, ROOM_PAGE_DELAY)
+    AppRouter.#roomPageTimer = timer
   }
 }
 

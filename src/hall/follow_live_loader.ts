@@ -1,0 +1,22 @@
+import { UserManager } from '../app/session/user_manager'
+import { AppEventBus } from '../base/app_event_bus'
+import { FollowChangeEvent, UserLoginEvent } from '../base/events'
+import { HomeHallNetManager } from '../net/hall_net_manager'
+import { LiveListLoader } from './live_list_loader'
+
+/** The live rooms of those whom the user follows. */
+export class FollowLiveLoader extends LiveListLoader {
+  protected readonly source = 'live_follow'
+
+  protected ask() {
+    return HomeHallNetManager.loadFollowLives(this.context)
+  }
+
+  protected override start(): void {
+    super.start()
+    const load = () => void this.load()
+    if (UserManager.instance.hasPositiveUid()) load()
+    else this.on(AppEventBus, UserLoginEvent, load)
+    this.on(AppEventBus, FollowChangeEvent, load)
+  }
+}

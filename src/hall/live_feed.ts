@@ -1,0 +1,52 @@
+import type { BannerTicker, HallItem, HallLivesResponse } from '../models/hall_item'
+import { present } from '../models/record'
+import type { RoomInfo } from '../models/room_info'
+import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
+
+/** A room that a list can show: it has a host with a picture. */
+export type LiveEntry = HallItem & { info: RoomInfo & { userInfo: UserInfoModel } }
+
+/** A picture at the head of the hall that leads somewhere. */
+export type Banner = { image: string; link: string }
+
+/** What a list has loaded so far. Never changed, only replaced. */
+export interface LiveFeed {
+  lives: readonly LiveEntry[]
+  banners: readonly Banner[]
+  /** Asks for the next page. */
+  offset: number
+  hasMore: boolean
+}
+
+export const emptyFeed: LiveFeed = { lives: [], banners: [], offset: 0, hasMore: true }
+
+/** Pictures of this host do not belong in the hall: a build setting. */
+const OWN_IMAGE_HOST: string = import.meta.env.VITE_OWN_IMAGE_HOST ?? ''
+
+export function isShowableHallItem(item: HallItem): item is LiveEntry {
+  const host = item.info?.userInfo
+  return !!host && host.id > 0 && !!coverOrPortrait(host)
+}
+
+export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
+  if (!ticker.image || !ticker.link) return false
+  return !OWN_IMAGE_HOST || !ticker.image.includes(OWN_IMAGE_HOST)
+}
+
+/** The feed with one more page. A host who stands in it already is not shown again. */
+export function addPage(
+  feed: LiveFeed,
+  page: Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>,
+): LiveFeed {
+  const hosts = new Set(feed.lives.map(live => live.info.userInfo.id))
+  const lives = present(page.data)
+    .filter(isShowableHallItem)
+    .filter(({ info }) => !hosts.has(info.userInfo.id) && hosts.add(info.userInfo.id))
+  const banners = present(page.banner?.ticker).filter(isShowableBannerTicker)
+  return {
+    lives: [...feed.lives, ...lives],
+    banners: banners.length > 0 ? banners : feed.banners,
+    offset: page.offset ?? 0,
+    hasMore: page.has_more === 1,
+  }
+}

@@ -1,0 +1,33 @@
+import { int, list, type RecordOf, readRecord, record, text } from '../../models/record'
+import { settingsStore } from '../../platform/settings_store'
+
+const KEY = 'search_history'
+
+const SearchHistoryEntry = record({ uid: int, nick: text })
+export type SearchHistoryEntry = RecordOf<typeof SearchHistoryEntry>
+
+const StoredHistory = record({ datas: list(SearchHistoryEntry).or([]) })
+
+/** The users whom the viewer opened from the search page, kept between starts. */
+export class SearchHistory {
+  /** The newest first. A store that cannot be read counts as empty. */
+  static async load(): Promise<SearchHistoryEntry[]> {
+    const stored = await settingsStore.getText(KEY)
+    const history = stored ? readRecord(StoredHistory.orText(), stored) : null
+    return history?.datas.filter(entry => entry !== null) ?? []
+  }
+
+  /** Puts a user first. */
+  static async add(entry: SearchHistoryEntry): Promise<void> {
+    const others = (await SearchHistory.load()).filter(({ uid }) => uid !== entry.uid)
+    await save([entry, ...others])
+  }
+
+  static async clear(): Promise<void> {
+    await save([])
+  }
+}
+
+async function save(datas: SearchHistoryEntry[]): Promise<void> {
+  await settingsStore.set(KEY, StoredHistory.print({ datas }))
+}

@@ -1,0 +1,137 @@
+import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
+import { setFollow } from '../../app/session/follow'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent } from '../../base/events'
+import { present } from '../../models/record'
+import { roomInfoForRoomId } from '../../models/room_info'
+import type { SearchResponse, SearchResultItem } from '../../models/search_response'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { UserRelation } from '../../models/user_relation'
+import { BaseBridge } from '../../net/base_bridge'
+import { SearchNetManager } from '../../net/search_net_manager'
+import type { ServiceFailure } from '../../net/service_reply'
+import { hostPort } from '../../platform/host_port'
+import { PageState } from '../../platform/page_state'
+import { ScrollController } from '../../ui/scroll_controller'
+import { SearchHistory } from './search_history'
+
+/** From the last key until the search: two letters make one request. */
+const TYPING = 600
+const SUBMITTED = 300
+const KEYBOARD = 500
+
+export type FoundUser = Pick<SearchResultItem, 'live_id' | 'relation'> & { info: UserInfoModel }
+
+export class SearchResultPageState extends PageState {
+  readonly scroll = new ScrollController()
+  /** What stands in the field. */
+  @observable accessor text = ''
+  /** What the results belong to; the history shows without it. */
+  @observable accessor keyword = ''
+  @observableRef accessor found: readonly FoundUser[] = []
+  @observable accessor hasMore = false
+  /** While a new keyword waits for its results. */
+  @observable accessor isWaiting = false
+  @observableRef accessor failure: ServiceFailure | null = null
+  field: HTMLInputElement | null = null
+  #offset = 0
+  #stopTimer = () => {}
+
+  protected override start(): void {
+    this.field?.focus({ preventScroll: true })
+    // An iPhone raises no keyboard for a field that was not touched.
+    if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => void BaseBridge.showKeyboard())
+    this.own(this.scroll.listen(this.hideKeyboard))
+    this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
+  }
+
+  /** Searches when the typing rests. What an input method still composes is no keyword yet. */
+  type(text: string, { isComposing = false } = {}): void {
+    this.text = !isComposing && text.startsWith(' ') ? '' : text
+    this.#stopTimer()
+    if (isComposing) return
+    this.#searchIn(this.text ? TYPING : SUBMITTED, () => this.text.trim() !== this.keyword)
+  }
+
+  readonly clear = (): void => {
+    this.type('')
+    this.field?.focus()
+  }
+
+  readonly submit = (): void => {
+    this.hideKeyboard()
+    this.#searchIn(SUBMITTED)
+  }
+
+  readonly hideKeyboard = (): void => this.field?.blur()
+
+  readonly close = (): void => AppRouter.popToMain(this.context)
+
+  #searchIn(delay: number, isDue = () => true): void {
+    this.#stopTimer()
+    this.#stopTimer = this.after(delay, () => {
+      if (!isDue()) return
+      this.keyword = this.text.trim()
+      this.search()
+    })
+  }
+
+  /** Begins anew: no results are shown until those of the keyword are there. */
+  readonly search = (): void => {
+    this.found = []
+    this.isWaiting = this.keyword !== ''
+    void this.load()
+  }
+
+  /** The first results of the keyword. Only the latest load counts. */
+  readonly load = this.latest(async wait => {
+    if (!this.keyword) return
+    const reply = await wait(SearchNetManager.searchUser(this.keyword, 0))
+    this.isWaiting = false
+    this.failure = reply.accepted ? null : reply
+    if (reply.accepted) this.#add([], reply.record)
+  })
+
+  readonly loadMore = this.once(async wait => {
+    const { found } = this
+    const reply = await wait(SearchNetManager.searchUser(this.keyword, this.#offset))
+    // Other results may have taken the place of these.
+    if (reply.accepted && found === this.found) this.#add(found, reply.record)
+  })
+
+  #add(before: readonly FoundUser[], { data, offset, has_more }: SearchResponse): void {
+    const known = new Set(before.map(({ info }) => info.id))
+    const users = present(data).filter((item): item is SearchResultItem & FoundUser => item.info !== null)
+    this.found = [...before, ...users.filter(({ info }) => !known.has(info.id) && known.add(info.id))]
+    this.#offset = offset ?? 0
+    this.hasMore = has_more === 1
+  }
+
+  /** Opens the live room of a user who has one, else the profile. */
+  readonly openResult = ({ live_id, info }: FoundUser): void => {
+    this.hideKeyboard()
+    void SearchHistory.add({ uid: info.id, nick: info.nick })
+    if (live_id) {
+      const room = roomInfoForRoomId(live_id, info)
+      AppRouter.openRooms(this.context, { room, source: 'search_result' })
+    } else AppRouter.openUserProfile(this.context, info.id, { onResult: () => void this.load() })
+    AnalyticsTracker.trackClick({ eid: 'search_result_click', link: live_id ? 'live' : 'user' })
+  }
+
+  readonly follow = (follow: boolean, { info }: FoundUser): Promise<boolean> => {
+    AnalyticsTracker.trackAction({
+      eid: 'follow_user_action',
+      follow_uid: info.id,
+      action: follow ? 1 : 2,
+      obj_type: 'search_result',
+    })
+    return setFollow(follow, info.id, this.context)
+  }
+
+  #showFollow({ uid, followed }: FollowChangeEvent): void {
+    const relation = followed ? UserRelation.following : UserRelation.none
+    this.found = this.found.map(user => (user.info.id === uid ? { ...user, relation } : user))
+  }
+}

@@ -1,0 +1,54 @@
+import { memo } from 'react'
+import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
+import { FollowToggleButton } from '../../ui/follow_toggle_button'
+import { localImageUrl } from '../../ui/image_url'
+import { buildLevelBadge } from '../../ui/level_badges'
+import { buildAvatar } from '../../ui/network_image'
+import { buildGenderBadgeRow } from '../../ui/user_badges'
+import type { FoundUser } from './search_result_page_state'
+import styles from './search_user_row.module.css'
+
+export interface SearchUserRowProps {
+  user: FoundUser
+  onOpen: (user: FoundUser) => void
+  onFollow: (follow: boolean, user: FoundUser) => Promise<boolean>
+}
+
+/** A user who was found: a tap opens the room or the profile. */
+export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollow }: SearchUserRowProps) {
+  const { info, live_id, relation } = user
+  const name = info.nick?.trim() || `norta${info.id}`
+  return (
+    <div className={styles.row}>
+      <button
+        type="button"
+        className={styles.open}
+        aria-label={live_id ? `${name}，直播中` : name}
+        onClick={() => onOpen(user)}
+      />
+      {buildAvatar(info.portrait, 40, { borderWidth: 0 })}
+      <div className={styles.texts} aria-hidden>
+        <div className={styles.line}>
+          <span className={styles.name}>{name}</span>
+          {live_id && (
+            <span className={styles.live}>
+              <span style={{ maskImage: `url("${localImageUrl('living')}")` }} />
+              直播中
+            </span>
+          )}
+        </div>
+        <div className={styles.badges}>
+          {buildGenderBadgeRow(info)}
+          {buildLevelBadge(info, 17, { width: 30 })}
+        </div>
+      </div>
+      {!isSelfRelation(relation) && (
+        <FollowToggleButton
+          followed={isFollowingRelation(relation)}
+          name={name}
+          onToggle={follow => onFollow(follow, user)}
+        />
+      )}
+    </div>
+  )
+})
