@@ -17,4 +17,6 @@ export async function startApp(route: InitialRoute): Promise<void> {
   createRoot(root, { onCaughtError: onViewError, onUncaughtError: onViewError }).render(
     <NavigatorView navigator={navigator} />,
   )
+  // Where the user goes from there: after a login, or at its end.
+  preloadNamedPage(route === '/main' ? '/login' : '/main').catch(() => {})
 }
