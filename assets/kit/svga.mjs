@@ -24,14 +24,14 @@ const float = (field, value) => {
 }
 
 /**
- * `layers` are { picture: PNG bytes, width, height, frames } in the order in which they are painted; a frame is
+ * `layers` are { picture: PNG bytes, width, height, frames, key? } in the order in which they are painted; a frame is
  * { alpha, x, y, scaleX, scaleY, turn }, with x and y the place of the picture's centre and `turn` in degrees.
  */
 export function writeSvga({ width, height, fps, layers }) {
   const count = layers[0].frames.length
-  // Layers of one picture share it.
+  // Layers of one picture share it. A player can put another picture in the place of a named one.
   const keys = new Map()
-  for (const { picture } of layers) if (!keys.has(picture)) keys.set(picture, `p${keys.size}`)
+  for (const { picture, key } of layers) if (!keys.has(picture)) keys.set(picture, key ?? `p${keys.size}`)
   const movie = Buffer.concat([
     bytes(1, '2.0'),
     record(2, float(1, width), float(2, height), int(3, fps), int(4, count)),
