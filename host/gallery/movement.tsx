@@ -24,7 +24,12 @@ export function Tabs() {
   return (
     <div style={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
       <div
-        style={{ display: 'flex', alignItems: 'center', justifyContent: 'space-between', padding: '0 15px' }}
+        style={{
+          display: 'flex',
+          alignItems: 'center',
+          justifyContent: 'space-between',
+          padding: '0 15px 10px',
+        }}
       >
         <SwipeTabBar
           controller={controller}
@@ -51,16 +56,18 @@ export function Movement() {
   return (
     <>
       <Section title="滑块">
-        <Slider label="磨皮" value={value} max={100} onChange={setValue} thumbShape={DotSliderThumbShape} />
-        <RangeSlider
-          labels={['最小年龄', '最大年龄']}
-          values={ages}
-          min={18}
-          max={60}
-          onChange={setAges}
-          thumbShape={RingSliderThumbShape}
-          valueText={age => `${age}岁`}
-        />
+        <div style={{ width: '100%' }}>
+          <Slider label="磨皮" value={value} max={100} onChange={setValue} thumbShape={DotSliderThumbShape} />
+          <RangeSlider
+            labels={['最小年龄', '最大年龄']}
+            values={ages}
+            min={18}
+            max={60}
+            onChange={setAges}
+            thumbShape={RingSliderThumbShape}
+            valueText={age => `${age}岁`}
+          />
+        </div>
       </Section>
       <Section title="数量与光圈">
         <DropDownSelector

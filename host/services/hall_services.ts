@@ -30,6 +30,17 @@ export const hallServices: Services = {
     return { data: rooms.map(hallItem) }
   }),
 
+  // A room that has closed has no answer but an empty list.
+  HALL_INFOS: get(({ world, params }) => {
+    const room = world.rooms.find(params.text('id'))
+    return { lives: room ? [room] : [] }
+  }),
+
+  HALL_CHANGE: get(({ world, params }) => {
+    const others = world.rooms.live().filter(({ room }) => room.creator.id !== params.int('stay_uid'))
+    return { data: others.slice(0, 6).map(live => ({ ...hallItem(live), text: live.room.name })) }
+  }),
+
   ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),
 
   LIVE_FRIEND: get(({ world, me }) => {
