@@ -40,6 +40,11 @@ export class RoomAction extends PageState {
   protected override start(): void {
     instances.put(this)
     this.own(() => instances.remove(this))
+    // A back key leaves the room as its own button does.
+    this.context.route.options.onBack = () => {
+      this.currentPage?.leavePage()
+      return this.currentPage === null
+    }
     this.on(AppEventBus, RoomSwitchEvent, ({ roomId, hostUid }) => {
       if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
       else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)

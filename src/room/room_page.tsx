@@ -38,7 +38,13 @@ function RoomBlurCover({ url, shown }: { url: string | null; shown: boolean }) {
   return (
     <div className={styles.cover} data-hidden={!shown || undefined} aria-hidden>
       {url && (
-        <NetworkImage url={url} width={200} height={433} fallback={null} className={styles.coverPicture} />
+        <NetworkImage
+          url={url}
+          width={200}
+          fallback={null}
+          className={styles.coverPicture}
+          style={{ width: 'auto' }}
+        />
       )}
     </div>
   )

@@ -29,22 +29,22 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('opens one room page, however often a room is tapped', () => {
+it('opens one room page, however often a room is tapped', async () => {
   const page = fakePage('/main')
   AppRouter.openLiveRoom(page, 'a1', 'push')
   AppRouter.openLiveRoom(page, 'a1', 'push')
-  vi.runAllTimers()
+  await vi.runAllTimersAsync()
   expect(page.navigator.stack.map(route => route.name)).toEqual(['/main', '/roomPage'])
 })
 
-it('stays where it is without a room id, in that room already, and during a broadcast', () => {
+it('stays where it is without a room id, in that room already, and during a broadcast', async () => {
   const page = fakePage('/main')
   AppRouter.openLiveRoom(page, '', 'push')
   CurrentRoom.instance.watchedRoom = roomInfoForRoomId('a1')
   AppRouter.openLiveRoom(page, 'a1', 'push')
   CurrentRoom.instance.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b1', publish_addr: '' }
   AppRouter.openLiveRoom(page, 'a2', 'push')
-  vi.runAllTimers()
+  await vi.runAllTimersAsync()
   expect(page.navigator.stack).toHaveLength(1)
   expect(asked).not.toHaveBeenCalled()
 })

@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, lazy } from 'react'
+import { type ComponentType, createElement, lazy, useState } from 'react'
 
 /** How long a failed load stands; a look at the page after that tries again. */
 const FAILURE_STANDS = 500
@@ -13,9 +13,13 @@ export function lazyPage<Props extends object = object>(
   load: () => Promise<ComponentType<Props>>,
 ): LazyPage<Props> {
   let code: Promise<{ default: ComponentType<Props> }> | null = null
+  let loaded: ComponentType<Props> | null = null
   const preload = () => {
     code ??= load().then(
-      page => ({ default: page }),
+      page => {
+        loaded = page
+        return { default: page }
+      },
       error => {
         // React keeps a failure with the component, so that a new try needs a new one.
         setTimeout(() => {
@@ -28,5 +32,11 @@ export function lazyPage<Props extends object = object>(
     return code
   }
   let Page = lazy(preload)
-  return Object.assign((props: Props) => createElement(Page as ComponentType<Props>, props), { preload })
+  // biome-ignore lint/correctness/noNestedComponentDefinitions: each page is made once, with its module
+  const LoadedPage = (props: Props) => {
+    // Code that is here is shown at once: React's lazy pages leave a frame empty.
+    const [ready] = useState(() => loaded)
+    return createElement(ready ?? (Page as ComponentType<Props>), props)
+  }
+  return Object.assign(LoadedPage, { preload })
 }
