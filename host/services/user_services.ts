@@ -7,10 +7,6 @@ export const userServices: Services = {
     return { user: { ...user, num_followings: user.num_followings + followings } }
   }),
 
-  USER_RELATION_RELATION: get(({ world, me, params }) => ({
-    relation: world.relations.relation(me.id, params.int('id')),
-  })),
-
   USER_RELATION_FOLLOW: post(({ world, me, params }) => ({
     relation: world.relations.follow(me.id, world.people.get(params.int('id')).id),
   })),
