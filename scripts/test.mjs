@@ -39,7 +39,7 @@ function runTests(title, name, ...args) {
 }
 
 const fine =
-  run('Lint', 'biome', 'ci', '--error-on-warnings') &&
+  run('Lint', 'biome', 'ci', '--error-on-warnings', '--reporter=summary') &&
   run('Borders', 'node', 'scripts/borders.mjs') &&
   run('Types', 'tsc', '--noEmit') &&
   runTests('Unit tests', 'unit') &&
