@@ -26,7 +26,7 @@ export function badge(name, box, colors, size = box * 0.56, color = '#fff') {
 }
 
 /** Figures and titles with a light body and a coloured rim, readable on any picture. */
-export function rimmed(x, y, size, value, { from = '#FFFFFF', to = '#FFE9A8', rim = '#E0245E', width = size * 0.2, face = 'title', ...rest } = {}) {
+export function rimmed(x, y, size, value, { from = '#FFFFFF', to = '#FFE9A8', rim = '#E0245E', width = size * 0.14, face = 'text', ...rest } = {}) {
   const body = linear(90, [0.2, from], [0.85, to])
   const draw = attributes => text(x, y, size, value, { face, weight: 800, ...rest, ...attributes })
   return `<defs>${body.def}</defs>${draw({ fill: rim, stroke: rim, 'stroke-width': width, 'stroke-linejoin': 'round' })}${draw({ fill: body.fill })}`

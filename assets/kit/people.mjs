@@ -4,7 +4,7 @@ import { emoji } from './svg.mjs'
 /** Where the face stands in a drawing of 32 units, and how wide it is. */
 const faces = {
   'raising-hand': [19.2, 14.5, 12],
-  'tipping-hand': [13, 13, 12],
+  'tipping-hand': [12.4, 13, 14],
   'gesturing-ok': [16, 16, 12],
   singer: [14.4, 13.4, 12],
   artist: [15, 13.4, 12],

@@ -1,4 +1,6 @@
 // The world of the stand-in platform: its people, their rooms, the layers of its moving pictures, banners and gifts.
+import { fileURLToPath } from 'node:url'
+import { findEyes } from '../kit/eyes.mjs'
 import { card, rimmed, wave } from '../kit/parts.mjs'
 import { faceOf, person } from '../kit/people.mjs'
 import { scenes } from '../kit/scenes.mjs'
@@ -226,17 +228,25 @@ export const pictures = {
   ...each(Object.keys(gifts), name => [[`host/gifts/${name}.webp`, () => ({ w: 60, h: 60, scale: 3, body: svg(60, 60, emoji(name, { size: 60 })) })]]),
 }
 
-const index = () => ({
-  people: cast.map(one => ({
-    id: +one.id,
-    gender: one.female ? 'female' : 'male',
-    kind: one.kind,
-    scene: one.scene,
-    portrait: `people/p${one.id}.webp`,
-    cover: `covers/c${one.id}.webp`,
-    album: `album/p${one.id}.webp`,
-    performer: { still: `studio/p${one.id}.webp`, ...Object.fromEntries(posesOf(one).map(({ name, file }) => [name, file.slice(5)])) },
-  })),
+/** A performer's picture with its eyes, found in what was drawn. */
+const performer = async file => ({ file: file.slice(5), eyes: await findEyes(fileURLToPath(new URL(`../../public/${file}`, import.meta.url))) })
+
+const listed = async one => ({
+  id: +one.id,
+  gender: one.female ? 'female' : 'male',
+  kind: one.kind,
+  scene: one.scene,
+  portrait: `people/p${one.id}.webp`,
+  cover: `covers/c${one.id}.webp`,
+  album: `album/p${one.id}.webp`,
+  poses: {
+    still: await performer(`host/studio/p${one.id}.webp`),
+    ...Object.fromEntries(await Promise.all(posesOf(one).map(async ({ name, file }) => [name, await performer(file)]))),
+  },
+})
+
+const index = async () => ({
+  people: await Promise.all(cast.map(listed)),
   stages: Object.fromEntries(Object.keys(scenes).map(name => [name, `stages/${name}.webp`])),
   props: props.map(name => `props/${name}.webp`),
   moments: moments.map((_, i) => `album/m${String(i + 1).padStart(2, '0')}.webp`),
@@ -244,4 +254,4 @@ const index = () => ({
   gifts: Object.entries(gifts).map(([name, title]) => ({ file: `gifts/${name}.webp`, title })),
 })
 
-export const files = { 'host/index.json': () => `${JSON.stringify(index(), null, 1)}\n` }
+export const files = { 'host/index.json': async () => `${JSON.stringify(await index(), null, 1)}\n` }
