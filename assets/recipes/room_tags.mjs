@@ -51,7 +51,7 @@ async function hot({ browser }) {
   const frames = 30
   const dance = (x, shift, beats) =>
     track(drawn.bar, frames, t => {
-      const scaleY = 0.45 + 0.3 * Math.sin((t * beats + shift) * 2 * Math.PI)
+      const scaleY = 0.6 + 0.26 * Math.sin((t * beats + shift) * 2 * Math.PI)
       return { x, y: 17 - 7.5 * scaleY, scaleY, scaleX: 1 }
     })
   const layers = [
