@@ -22,7 +22,12 @@ export function showLoginExpiredDialog(context: PageContext): void {
             <TextLabel text="登录过期" textAlign="center" />
           </div>
           <div className={styles.buttons}>
-            <button type="button" className={styles.button} onClick={() => logInAgain(dialog)}>
+            <button
+              type="button"
+              className={styles.button}
+              style={{ color: 'var(--accent)' }}
+              onClick={() => logInAgain(dialog)}
+            >
               确定
             </button>
           </div>

@@ -1,0 +1,15 @@
+import { observableRef } from 'mobx'
+import { AnchorApplyInfo } from '../../models/anchor_apply_info'
+import { newRecord } from '../../models/record'
+
+/** The current user's application to become a broadcaster, over the pages of its steps. */
+export class AnchorApplyStore {
+  static readonly instance = new AnchorApplyStore()
+
+  /** Empty before the first load. */
+  @observableRef accessor record: AnchorApplyInfo = newRecord(AnchorApplyInfo)
+
+  setRecord(record: AnchorApplyInfo | null): void {
+    this.record = record ?? newRecord(AnchorApplyInfo)
+  }
+}
