@@ -166,7 +166,7 @@ export class DragScroll {
 
   /** Without a time, the gesture is given up. */
   #up(at = Number.POSITIVE_INFINITY): void {
-    const isThrown = at - this.#movedAt < 60
+    const isThrown = at - this.#movedAt < 100
     if (this.#isTaken && this.#pulled === 0 && isThrown) this.#glide()
     if (this.#isPulling) this.pull()?.release()
     this.#start = null
@@ -196,7 +196,10 @@ export class DragScroll {
 }
 
 function takesDrags(target: EventTarget | null): boolean {
-  return target instanceof Element && target.closest('input, textarea, select, [contenteditable]') !== null
+  return (
+    target instanceof Element &&
+    target.closest('input, textarea, select, [contenteditable], [data-own-drag]') !== null
+  )
 }
 
 /** What lies under a mouse that has dragged was not clicked. */

@@ -26,6 +26,15 @@ export class LoadingOverlay {
   }
 }
 
+/** Takes the keyboard from the page below, and gives it back. */
+function holdFocus(view: HTMLElement | null) {
+  const before = document.activeElement
+  view?.focus({ preventScroll: true })
+  return () => {
+    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+  }
+}
+
 function LoadingView({ message }: { message: string }) {
   return (
     <div
@@ -34,7 +43,7 @@ function LoadingView({ message }: { message: string }) {
       aria-label={message}
       aria-busy="true"
       tabIndex={-1}
-      ref={view => view?.focus()}
+      ref={holdFocus}
       // Keys must not reach the page below either.
       onKeyDown={event => {
         event.preventDefault()
