@@ -4,7 +4,6 @@ import type { HallLivesResponse } from '../models/hall_item'
 import type { RoomInfo } from '../models/room_info'
 import { BaseBridge } from '../net/base_bridge'
 import type { ServiceFailure, ServiceReply } from '../net/service_reply'
-import { isNetworkConnected } from '../platform/connectivity'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
 import type { PagerController } from '../ui/pager_controller'
 import { ScrollController } from '../ui/scroll_controller'
@@ -104,12 +103,11 @@ export abstract class LiveListLoader extends PageState {
     AppRouter.openRooms(this.context, { rooms, room, source: this.source })
   }
 
-  /** A request that got no answer is sent again, unless the phone has no network. */
+  /** A request that got no answer is sent again. */
   async #ask(wait: Wait, offset: number): Promise<ServiceReply<LivesPage>> {
     for (let tries = 1; ; tries++) {
       const reply = await wait(this.ask(offset))
       if (reply.accepted || reply.answered || tries === TRIES) return reply
-      if (!(await wait(isNetworkConnected()))) return reply
       await wait(new Promise(resolve => setTimeout(resolve, PAUSE)))
     }
   }

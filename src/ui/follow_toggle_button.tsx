@@ -15,15 +15,20 @@ export interface FollowToggleButtonProps {
 export function FollowToggleButton(props: FollowToggleButtonProps) {
   const { followed, name = '', onToggle, label = '关注', followedLabel = '已关注' } = props
   const [isBusy, setBusy] = useState(false)
-  // A tap counts until its owner tells of a change, whoever made it.
-  const [tap, setTap] = useState<{ over: boolean; shown: boolean } | null>(null)
-  const isShownFollowed = tap?.over === followed ? tap.shown : followed
+  /** What the latest tap asked for. It counts until the owner tells of a change, whoever made it. */
+  const [asked, setAsked] = useState<boolean | null>(null)
+  const [told, setTold] = useState(followed)
+  if (told !== followed) {
+    setTold(followed)
+    setAsked(null)
+  }
+  const isShownFollowed = asked ?? followed
   const toggle = async () => {
     if (isBusy) return
     setBusy(true)
-    setTap({ over: followed, shown: !isShownFollowed })
+    setAsked(!isShownFollowed)
     const isDone = await onToggle(!isShownFollowed).catch(() => false)
-    if (!isDone) setTap(null)
+    if (!isDone) setAsked(null)
     setBusy(false)
   }
   const text = isShownFollowed ? followedLabel : label
