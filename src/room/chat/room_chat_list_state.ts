@@ -33,8 +33,10 @@ const REDRAW_DELAY = 300
 /** A list that the viewer has left alone for so long follows the newest line again. */
 const READING_TIME = 5000
 const MENTION_HINT_TIME = 4000
-/** Rows that stand on the list; more come as the viewer scrolls up to them. */
-const ROWS = 20
+/** Rows that stand on the list, some more than are seen. */
+const ROWS = 12
+/** Those that join them as the viewer scrolls up. */
+const OLDER_ROWS = 20
 /** Pixels from the end that still count as there. */
 const AT_END = 2
 
@@ -123,7 +125,7 @@ export class RoomChatListState extends PageState {
       return
     }
     this.#read()
-    if (above < 200) this.#showOlder(this.rows.length + ROWS)
+    if (above < 200) this.#showOlder(this.rows.length + OLDER_ROWS)
   }
 
   /** Keeps the lines where they are for a while. */

@@ -1,0 +1,152 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import { BarrageType } from './barrage_type'
+import { type ChatInputOptions, ChatInputState } from './chat_input_state'
+import { ChatSender } from './chat_sender'
+import { TestRoom } from './chat_test_room'
+
+const chat_type_list = [
+  { id: 0, comment: '说点好听的', comment_limit: 400, name: '公聊消息' },
+  { id: 1, comment: null, comment_limit: 15, name: '火箭弹幕' },
+]
+const services = {
+  ROOM_CONFIG_GET: { dm_error: 0, data: '{"quick_chat_phrase":["晚上好","666"]}' },
+  KADU_ROOM_CHAT_TYPE_LIST: { dm_error: 0, chat_type_list },
+  BUSI_PVTFRIEND_RELATION: { dm_error: 0, data: [{ uid: 1001, status: 1 }] },
+}
+const boundTo = (rules: object | null, bind = false) => ({
+  USER_PHONE_IS_BIND: { dm_error: bind ? 0 : 2013, bind, verify_phone_bind: rules },
+})
+
+let host: FakeHost
+let room: TestRoom
+let sender: ChatSender
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  host = fakeHost(fakeServices({ ...services, ...boundTo(null) }))
+  room = startState(new TestRoom(fakePage()))
+  sender = startState(new ChatSender(room, room))
+})
+afterEach(() => {
+  room.end()
+  vi.useRealTimers()
+})
+
+const settle = () => vi.advanceTimersByTimeAsync(50)
+const sent = () => host.argsOf('sendMessage').map(args => (args as { params: object }).params)
+
+/** The input as its opener shows it, with what the services answer. */
+async function open(mention?: ChatInputOptions['mention']): Promise<ChatInputState> {
+  const onSend: ChatInputOptions['onSend'] = draft => void sender.sendChat(draft)
+  const input = startState(new ChatInputState(fakePage(), { room, mention, onSend }))
+  await settle()
+  return input
+}
+
+describe('what reaches the room', () => {
+  const mention = { nick: '阿澈', uid: 42 }
+  const rules = { public_chat: 0, rocket_barrage: 1, private_friend: 0 }
+  type Case = [string, BarrageType, object, object | null]
+  it.each<Case>([
+    ['public chat', 0, {}, { c: '你好', gift_barrage_type: 0 }],
+    ['a rocket', 1, {}, { c: '你好', gift_barrage_type: 1 }],
+    ['a close friend', 2, {}, { c: '你好', gift_barrage_type: 2 }],
+    ['the speaker', 3, {}, { c: '你好', gift_barrage_type: 3 }],
+    ['a kind that needs a phone', 0, boundTo(rules), null],
+    ['a kind that needs a phone, with one', 0, boundTo(rules, true), { c: '你好', gift_barrage_type: 0 }],
+    ['a kind that needs none', 1, boundTo(rules), { c: '你好', gift_barrage_type: 1 }],
+    ['a kind without a rule', 3, boundTo(rules), { c: '你好', gift_barrage_type: 3 }],
+    ['no answer about phones', 0, { USER_PHONE_IS_BIND: null }, { c: '你好', gift_barrage_type: 0 }],
+  ])('%s', async (_, type, answers, params) => {
+    host.answer(fakeServices({ ...services, ...boundTo(null), ...answers }))
+    const input = await open()
+    input.select(type)
+    input.changeText('你好')
+    input.send()
+    expect(input.context.mounted).toBe(false)
+    await settle()
+    expect(sent()).toEqual(params ? [{ liveid: 'live7', ...params }] : [])
+    expect(room.context.navigator.overlays).toHaveLength(params ? 0 : 1)
+  })
+
+  type MentionCase = [string, (input: ChatInputState) => void, string, number | undefined]
+  it.each<MentionCase>([
+    ['after it', input => input.changeText('@阿澈 你好'), '@阿澈 你好', 42],
+    ['by a phrase', input => input.sendPhrase('666'), '@阿澈  666', 42],
+    ['without it after one backspace', erase, '你好', undefined],
+  ])('a mention: text %s', async (_, write, c, to) => {
+    const input = await open(mention)
+    expect(input.text).toBe('@阿澈 ')
+    write(input)
+    input.send()
+    await settle()
+    expect(sent()).toEqual([{ liveid: 'live7', c, gift_barrage_type: 0, ...(to && { to }) }])
+  })
+
+  function erase(input: ChatInputState) {
+    input.changeText('@阿澈')
+    expect(input.text).toBe('')
+    input.changeText('你好')
+  }
+
+  it('keeps the order of lines, asks about phones once, and sends nothing to a room that was left', async () => {
+    for (const text of ['一', '二']) void sender.sendChat({ text, type: 0, atUid: 0 })
+    await settle()
+    void sender.sendChat({ text: '三', type: 0, atUid: 0 })
+    sender.end()
+    await settle()
+    expect(sent()).toMatchObject([{ c: '一' }, { c: '二' }])
+    expect(
+      host.calls.filter(({ args }) => (args as { key?: string })?.key === 'USER_PHONE_IS_BIND'),
+    ).toHaveLength(1)
+  })
+})
+
+it('keeps the unsent text, and the kind for the same room', async () => {
+  const first = await open()
+  expect([first.placeholder, first.quickPhrases]).toEqual(['说点好听的', ['晚上好', '666']])
+  first.changeText('写到一半')
+  first.select(BarrageType.rocketBarrage)
+  expect([first.placeholder, first.quickPhrases, first.maxLength]).toEqual(['和大家说点什么', [], 15])
+  first.close()
+  const again = await open()
+  expect([again.text, again.selected]).toEqual(['写到一半', BarrageType.rocketBarrage])
+  room.liveId = 'live8'
+  const elsewhere = await open()
+  expect([elsewhere.text, elsewhere.selected]).toEqual(['写到一半', BarrageType.publicChat])
+})
+
+it('counts what a paid message holds, also beyond its limit', async () => {
+  const input = await open()
+  input.changeText('一'.repeat(20))
+  expect(input.counter).toBe('')
+  input.select(BarrageType.bigSpeaker)
+  expect([input.text.length, input.counter]).toEqual([20, '20/20'])
+  input.changeText('喂')
+  expect(input.counter).toBe('1/15')
+})
+
+it('lets only close friends choose their kind', async () => {
+  host.answer(
+    fakeServices({ ...services, BUSI_PVTFRIEND_RELATION: { dm_error: 0, data: [{ uid: 1001, status: 2 }] } }),
+  )
+  const stranger = await open()
+  stranger.select(BarrageType.honeyBarrage)
+  expect(stranger.selected).toBe(BarrageType.publicChat)
+  expect(stranger.context.navigator.overlays).toHaveLength(1)
+  room.hostUid = room.ownUid
+  expect((await open()).types).toEqual([0, 1, 3])
+})
+
+it('closes by the send key on an empty text, not by the button', async () => {
+  const input = await open()
+  input.send()
+  expect(input.context.mounted).toBe(true)
+  input.submit()
+  expect(input.context.mounted).toBe(false)
+  expect(sent()).toEqual([])
+})
