@@ -7,7 +7,10 @@ import { fileURLToPath } from 'node:url'
 
 const here = fileURLToPath(new URL('.', import.meta.url))
 if (!existsSync(`${here}node_modules`)) {
-  execFileSync('npm', ['install', '--no-package-lock', '--no-audit', '--no-fund'], { cwd: here, stdio: 'inherit' })
+  execFileSync('npm', ['install', '--no-package-lock', '--no-audit', '--no-fund'], {
+    cwd: here,
+    stdio: 'inherit',
+  })
 }
 
 const { openBrowser, render } = await import('./kit/render.mjs')
@@ -42,9 +45,13 @@ try {
 
 /** Pictures marked `smooth` keep all their colours: a palette shows steps in large soft gradients. */
 function encode({ name, quality, smooth }, image) {
-  if (name.endsWith('.webp')) return image.webp({ quality: quality ?? 82, effort: 6, alphaQuality: 90 }).toBuffer()
+  if (name.endsWith('.webp'))
+    return image.webp({ quality: quality ?? 82, effort: 6, alphaQuality: 90 }).toBuffer()
   if (/\.jpe?g$/.test(name)) {
-    return image.flatten({ background: '#fff' }).jpeg({ quality: quality ?? 82, mozjpeg: true }).toBuffer()
+    return image
+      .flatten({ background: '#fff' })
+      .jpeg({ quality: quality ?? 82, mozjpeg: true })
+      .toBuffer()
   }
   return image.png({ palette: !smooth, quality: quality ?? 92, effort: 10, compressionLevel: 9 }).toBuffer()
 }

@@ -9,14 +9,18 @@ export async function findEyes(file) {
   const { data, info } = await sharp(file).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
   const side = info.width
   const unit = side / 32
-  const eyes = whiteSpots(data, side).filter(([x, y, w, h]) => w > unit * 1.3 && w < unit * 4.2 && h > unit * 0.6 && h < w * 0.8 && hasPupil(data, side, [x, y, w, h]))
+  const eyes = whiteSpots(data, side).filter(
+    ([x, y, w, h]) =>
+      w > unit * 1.3 && w < unit * 4.2 && h > unit * 0.6 && h < w * 0.8 && hasPupil(data, side, [x, y, w, h]),
+  )
   for (const left of eyes) {
     for (const right of eyes) {
       const apart = right[0] - left[0]
       const level = Math.abs(left[1] + left[3] - right[1] - right[3]) < unit * 0.4
       const alike = Math.min(left[2], right[2]) > Math.max(left[2], right[2]) * 0.7
       if (!level || !alike || apart < left[2] * 1.2 || apart > left[2] * 3) continue
-      const between = Math.round(left[1] + left[3] / 2) * side + Math.round((left[0] + left[2] + right[0]) / 2)
+      const between =
+        Math.round(left[1] + left[3] / 2) * side + Math.round((left[0] + left[2] + right[0]) / 2)
       const lid = `#${data.subarray(between * 4, between * 4 + 3).toString('hex')}`
       const part = box => box.map(value => +(value / side).toFixed(4))
       return { lid, left: part(left), right: part(right) }

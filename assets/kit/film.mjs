@@ -29,7 +29,7 @@ export async function film(browser, { width, height, fps, seconds, scene, pictur
           await images[name].decode()
         }
         // biome-ignore lint/security/noGlobalEval: the scene is our own function, sent as text
-        window.drawFrame = (0, eval)(`(${source})`)(canvas, images)
+        window.drawFrame = globalThis.eval(`(${source})`)(canvas, images)
       },
       { width, height, source: scene.toString(), pictures },
     )
@@ -39,7 +39,11 @@ export async function film(browser, { width, height, fps, seconds, scene, pictur
         window.drawFrame(t)
         return document.querySelector('canvas').toDataURL('image/png')
       }, i / count)
-      await writeFile(join(folder, `${String(i).padStart(4, '0')}.png`), data.slice(data.indexOf(',') + 1), 'base64')
+      await writeFile(
+        join(folder, `${String(i).padStart(4, '0')}.png`),
+        data.slice(data.indexOf(',') + 1),
+        'base64',
+      )
     }
     await page.close()
   }
@@ -47,7 +51,18 @@ export async function film(browser, { width, height, fps, seconds, scene, pictur
     await Promise.all(Array.from({ length: 6 }, worker))
     const clip = join(folder, 'clip.mp4')
     const input = ['-framerate', `${fps}`, '-i', join(folder, '%04d.png')]
-    const coding = ['-c:v', 'libx264', '-preset', 'veryslow', '-crf', `${crf}`, '-pix_fmt', 'yuv420p', '-movflags', '+faststart']
+    const coding = [
+      '-c:v',
+      'libx264',
+      '-preset',
+      'veryslow',
+      '-crf',
+      `${crf}`,
+      '-pix_fmt',
+      'yuv420p',
+      '-movflags',
+      '+faststart',
+    ]
     await run('ffmpeg', ['-y', '-loglevel', 'error', ...input, ...coding, '-an', clip])
     return { clip: await readFile(clip), still: await readFile(join(folder, '0000.png')) }
   } finally {

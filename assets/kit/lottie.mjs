@@ -7,13 +7,24 @@ export const moving = (...points) => ({
   k: points.map(([t, value, curve = [0.42, 0, 0.58, 1]]) => {
     const s = [value].flat()
     const [ox, oy, ix, iy] = curve
-    return { t, s, o: { x: s.map(() => ox), y: s.map(() => oy) }, i: { x: s.map(() => ix), y: s.map(() => iy) } }
+    return {
+      t,
+      s,
+      o: { x: s.map(() => ox), y: s.map(() => oy) },
+      i: { x: s.map(() => ix), y: s.map(() => iy) },
+    }
   }),
 })
 
 const animated = value => (value?.a === undefined ? still(value) : value)
 
-export const transform = ({ place = [0, 0], scale = [100, 100], turn = 0, opacity = 100, anchor = [0, 0] } = {}) => ({
+export const transform = ({
+  place = [0, 0],
+  scale = [100, 100],
+  turn = 0,
+  opacity = 100,
+  anchor = [0, 0],
+} = {}) => ({
   p: animated(place),
   s: animated(scale),
   r: animated(turn),
@@ -24,7 +35,14 @@ export const transform = ({ place = [0, 0], scale = [100, 100], turn = 0, opacit
 const rgb = hex => [1, 3, 5].map(i => +(parseInt(hex.slice(i, i + 2), 16) / 255).toFixed(4))
 
 export const fill = color => ({ ty: 'fl', c: still([...rgb(color), 1]), o: still(100), r: 1 })
-export const stroke = (color, width) => ({ ty: 'st', c: still([...rgb(color), 1]), o: still(100), w: still(width), lc: 2, lj: 2 })
+export const stroke = (color, width) => ({
+  ty: 'st',
+  c: still([...rgb(color), 1]),
+  o: still(100),
+  w: still(width),
+  lc: 2,
+  lj: 2,
+})
 export const gradient = (from, to, start, end) => ({
   ty: 'gf',
   o: still(100),
@@ -58,7 +76,10 @@ export const layer = (name, frames, shapes, options) => ({
   shapes: [
     {
       ty: 'gr',
-      it: [...shapes, { ty: 'tr', p: still([0, 0]), a: still([0, 0]), s: still([100, 100]), r: still(0), o: still(100) }],
+      it: [
+        ...shapes,
+        { ty: 'tr', p: still([0, 0]), a: still([0, 0]), s: still([100, 100]), r: still(0), o: still(100) },
+      ],
     },
   ],
   ip: 0,
@@ -70,5 +91,16 @@ export const layer = (name, frames, shapes, options) => ({
 /** Layers in the order in which they are seen, the foremost first. */
 export const movie = (name, w, h, fps, frames, layers) =>
   Buffer.from(
-    JSON.stringify({ v: '5.7.0', fr: fps, ip: 0, op: frames, w, h, nm: name, ddd: 0, assets: [], layers: layers.map((l, i) => ({ ...l, ind: i + 1 })) }),
+    JSON.stringify({
+      v: '5.7.0',
+      fr: fps,
+      ip: 0,
+      op: frames,
+      w,
+      h,
+      nm: name,
+      ddd: 0,
+      assets: [],
+      layers: layers.map((l, i) => ({ ...l, ind: i + 1 })),
+    }),
   )

@@ -16,7 +16,15 @@ const faces = {
 }
 export const faceOf = base => faces[base.replace(/^(woman|man|girl|boy)-?/, '')] ?? [16, 13, 12]
 
-const hair = { black: null, brown: [22, 0.42, 0.07], auburn: [8, 0.5, 0.08], plum: [300, 0.34, 0.09], honey: [34, 0.55, 0.22], rose: [338, 0.5, 0.3], blue: [222, 0.5, 0.2] }
+const hair = {
+  black: null,
+  brown: [22, 0.42, 0.07],
+  auburn: [8, 0.5, 0.08],
+  plum: [300, 0.34, 0.09],
+  honey: [34, 0.55, 0.22],
+  rose: [338, 0.5, 0.3],
+  blue: [222, 0.5, 0.2],
+}
 
 function toHsl(hex) {
   const full = hex.length === 4 ? hex.replace(/[^#]/g, '$&$&') : hex
@@ -43,8 +51,10 @@ export function person({ base, skin, cloth, hairColor = 'black' }, options) {
   const wanted = hair[hairColor]
   return drawn.replaceAll(/#(?:[0-9a-f]{6}|[0-9a-f]{3})\b/gi, color => {
     const [h, s, l] = toHsl(color)
-    if (wanted && l < 0.36 && s < 0.4 && (h > 230 || h < 30)) return fromHsl(wanted[0], wanted[1], Math.min(0.7, l + wanted[2]))
-    if (cloth !== undefined && s > 0.16 && l > 0.26 && h >= low && h <= high) return fromHsl((h - own + cloth + 360) % 360, man ? s * 0.72 : s, l)
+    if (wanted && l < 0.36 && s < 0.4 && (h > 230 || h < 30))
+      return fromHsl(wanted[0], wanted[1], Math.min(0.7, l + wanted[2]))
+    if (cloth !== undefined && s > 0.16 && l > 0.26 && h >= low && h <= high)
+      return fromHsl((h - own + cloth + 360) % 360, man ? s * 0.72 : s, l)
     return color
   })
 }

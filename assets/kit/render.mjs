@@ -8,18 +8,32 @@ const SHEET_WIDTH = 1240
 const SHEET_HEIGHT = 1000
 const GAP = 4
 
-const CHROMIUM = [process.env.CHROMIUM, '/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome']
+const CHROMIUM = [
+  process.env.CHROMIUM,
+  '/usr/bin/chromium',
+  '/usr/bin/chromium-browser',
+  '/usr/bin/google-chrome',
+]
 
 export async function openBrowser() {
   const executablePath = CHROMIUM.find(file => file && existsSync(file))
   if (!executablePath) throw new Error('Chromium is missing: install it, or name it in CHROMIUM')
-  return chromium.launch({ executablePath, args: ['--font-render-hinting=none', '--allow-file-access-from-files'] })
+  return chromium.launch({
+    executablePath,
+    args: ['--font-render-hinting=none', '--allow-file-access-from-files'],
+  })
 }
 
 /** The faces of numbers and titles, as style text with the fonts inside. */
 export async function fontFaces() {
   const faces = []
-  for (const [style, weight] of [['normal', 600], ['normal', 700], ['normal', 800], ['italic', 700], ['italic', 800]]) {
+  for (const [style, weight] of [
+    ['normal', 600],
+    ['normal', 700],
+    ['normal', 800],
+    ['italic', 700],
+    ['italic', 800],
+  ]) {
     faces.push(await face('Barlow', `barlow/files/barlow-latin-${weight}-${style}.woff2`, weight, style))
   }
   const title = '@fontsource/zcool-qingke-huangyou'
@@ -58,7 +72,9 @@ export async function render(browser, pictures) {
         ({ x, y, picture }) =>
           `<div style="position:absolute;overflow:hidden;left:${x}px;top:${y}px;width:${picture.w}px;height:${picture.h}px">${picture.body}</div>`,
       )
-      await page.setContent(`<style>${fonts}body{margin:0}svg{display:block}</style>${cells.join('')}`, { timeout: 300_000 })
+      await page.setContent(`<style>${fonts}body{margin:0}svg{display:block}</style>${cells.join('')}`, {
+        timeout: 300_000,
+      })
       await page.evaluate(() => document.fonts.ready)
       const shot = await page.screenshot({ omitBackground: true, timeout: 300_000 })
       await context.close()

@@ -43,7 +43,9 @@ function lights(w, y, sag, colors, count = 11) {
 
 const stars = (w, h, count, seed) => {
   const next = chance(seed)
-  return Array.from({ length: count }, () => circle(next() * w, next() * h, 0.5 + next() * 1.2, { fill: '#fff', opacity: 0.3 + next() * 0.6 })).join('')
+  return Array.from({ length: count }, () =>
+    circle(next() * w, next() * h, 0.5 + next() * 1.2, { fill: '#fff', opacity: 0.3 + next() * 0.6 }),
+  ).join('')
 }
 
 const floor = (w, h, from, to) => {
@@ -64,7 +66,13 @@ export function stage(w, h, tone = 'rose') {
   const cy = h * 0.42
   const r = w * 0.37
   const next = chance(tone.length * 13)
-  const confetti = Array.from({ length: 26 }, () => rect(next() * w, next() * h * 0.8, 3.2, 6, 1.4, { fill: [...rays, '#FFE27A'][Math.floor(next() * 3)], opacity: 0.8, transform: `rotate(${Math.floor(next() * 50 - 25)} ${w / 2} ${h / 2})` }))
+  const confetti = Array.from({ length: 26 }, () =>
+    rect(next() * w, next() * h * 0.8, 3.2, 6, 1.4, {
+      fill: [...rays, '#FFE27A'][Math.floor(next() * 3)],
+      opacity: 0.8,
+      transform: `rotate(${Math.floor(next() * 50 - 25)} ${w / 2} ${h / 2})`,
+    }),
+  )
   return `${ground(w, h, dark, mid, dark)}${glow(w / 2, cy, w * 0.85, bright, 0.75)}
     ${circle(w / 2, cy, r, { fill: bright, 'fill-opacity': 0.28, stroke: '#fff', 'stroke-opacity': 0.85, 'stroke-width': 3 })}${circle(w / 2, cy, r + 9, { stroke: rays[0], 'stroke-width': 2, 'stroke-opacity': 0.7 })}
     ${star(w / 2, cy, r * 0.86, { fill: '#fff', opacity: 0.12 })}${beams(w, h, rays)}${confetti.join('')}
@@ -73,14 +81,22 @@ export function stage(w, h, tone = 'rose') {
 
 /** A room in the evening, with the town behind the window. */
 export function cozy(w, h, tone = 'peach') {
-  const [wall, low, frame] = { peach: ['#FFD9C2', '#F2A58E', '#FFF4EA'], mint: ['#CDEFE2', '#86CDB9', '#F6FFFB'], lilac: ['#E4D8FF', '#B49BEA', '#FBF8FF'] }[tone]
+  const [wall, low, frame] = {
+    peach: ['#FFD9C2', '#F2A58E', '#FFF4EA'],
+    mint: ['#CDEFE2', '#86CDB9', '#F6FFFB'],
+    lilac: ['#E4D8FF', '#B49BEA', '#FBF8FF'],
+  }[tone]
   const [x, y, ww, wh] = [w * 0.14, h * 0.12, w * 0.72, h * 0.36]
   const next = chance(7)
   const night = linear(90, '#2A2A7A', '#8A5BC9', '#FF9E9E')
   const town = Array.from({ length: 9 }, (_, i) => {
     const high = wh * (0.18 + next() * 0.34)
     const bx = x + (i * ww) / 9
-    const panes = Array.from({ length: 4 }, () => rect(bx + 4 + next() * (ww / 9 - 12), y + wh - high + 6 + next() * (high - 14), 3, 4, 0.5, { fill: '#FFE08A' }))
+    const panes = Array.from({ length: 4 }, () =>
+      rect(bx + 4 + next() * (ww / 9 - 12), y + wh - high + 6 + next() * (high - 14), 3, 4, 0.5, {
+        fill: '#FFE08A',
+      }),
+    )
     return rect(bx, y + wh - high, ww / 9 - 1.5, high, 2, { fill: '#2E2260' }) + panes.join('')
   })
   return `<defs>${night.def}</defs>${ground(w, h, wall, low)}
@@ -93,12 +109,34 @@ export function cozy(w, h, tone = 'peach') {
 
 /** A dark wall with glowing signs. */
 export function neon(w, h, tone = 'pink') {
-  const [a, b] = { pink: ['#FF6FB5', '#6FD8FF'], green: ['#7DFFB8', '#C58BFF'], amber: ['#FFC15C', '#FF6F8F'] }[tone]
+  const [a, b] = {
+    pink: ['#FF6FB5', '#6FD8FF'],
+    green: ['#7DFFB8', '#C58BFF'],
+    amber: ['#FFC15C', '#FF6F8F'],
+  }[tone]
   const soft = blur(5)
   const sign = `${heart(w * 0.5, h * 0.3, w * 0.62, { stroke: a, 'stroke-width': 0.75 })}`
-  const word = text(w * 0.5, h * 0.13, w * 0.13, 'LIVE', { face: 'digits', weight: 700, 'font-style': 'italic', stroke: b, 'stroke-width': 1.6, 'letter-spacing': 3 })
-  const bricks = Array.from({ length: Math.ceil(h / 22) }, (_, row) => Array.from({ length: Math.ceil(w / 52) + 1 }, (_, i) => rect(i * 52 - (row % 2) * 26, row * 22, 49, 19, 2, { fill: '#fff', 'fill-opacity': 0.025 + ((i * 7 + row * 3) % 4) * 0.008 })).join(''))
-  const tubes = path(`M${w * 0.06} ${h * 0.04}V${h * 0.78}M${w * 0.94} ${h * 0.04}V${h * 0.78}`, { stroke: b, 'stroke-width': 4, 'stroke-linecap': 'round' })
+  const word = text(w * 0.5, h * 0.13, w * 0.13, 'LIVE', {
+    face: 'digits',
+    weight: 700,
+    'font-style': 'italic',
+    stroke: b,
+    'stroke-width': 1.6,
+    'letter-spacing': 3,
+  })
+  const bricks = Array.from({ length: Math.ceil(h / 22) }, (_, row) =>
+    Array.from({ length: Math.ceil(w / 52) + 1 }, (_, i) =>
+      rect(i * 52 - (row % 2) * 26, row * 22, 49, 19, 2, {
+        fill: '#fff',
+        'fill-opacity': 0.025 + ((i * 7 + row * 3) % 4) * 0.008,
+      }),
+    ).join(''),
+  )
+  const tubes = path(`M${w * 0.06} ${h * 0.04}V${h * 0.78}M${w * 0.94} ${h * 0.04}V${h * 0.78}`, {
+    stroke: b,
+    'stroke-width': 4,
+    'stroke-linecap': 'round',
+  })
   return `<defs>${soft.def}</defs>${ground(w, h, '#1B1040', '#35195F', '#150B30')}${bricks.join('')}
     ${glow(w * 0.5, h * 0.3, w * 0.6, a, 0.4)}${glow(w * 0.02, h * 0.4, w * 0.5, b, 0.3)}${glow(w * 0.98, h * 0.4, w * 0.5, b, 0.3)}
     <g ${soft.use}>${sign}${word}${tubes}</g>${sign}${word}${tubes}${floor(w, h, a, '#1B1040')}`
@@ -126,15 +164,22 @@ export function camp(w, h) {
 /** Tiles, a shelf and a lamp. */
 export function kitchen(w, h) {
   const size = w / 8
-  const tiles = Array.from({ length: Math.ceil(h / size) * 8 }, (_, i) => rect((i % 8) * size + 1, Math.floor(i / 8) * size + 1, size - 2, size - 2, 4, { fill: '#fff', 'fill-opacity': (i * 5) % 7 === 0 ? 0.5 : 0.26 }))
-  const shelf = (y, ...things) => `${rect(w * 0.07, y, w * 0.86, 9, 4, { fill: '#C98A52' })}${rect(w * 0.07, y + 8, w * 0.86, 4, 2, { fill: '#000', 'fill-opacity': 0.12 })}${things.map((name, i) => emoji(name, { x: w * (0.1 + (i * 0.82) / things.length), y: y - w * 0.165, size: w * 0.17 })).join('')}`
+  const tiles = Array.from({ length: Math.ceil(h / size) * 8 }, (_, i) =>
+    rect((i % 8) * size + 1, Math.floor(i / 8) * size + 1, size - 2, size - 2, 4, {
+      fill: '#fff',
+      'fill-opacity': (i * 5) % 7 === 0 ? 0.5 : 0.26,
+    }),
+  )
+  const shelf = (y, ...things) =>
+    `${rect(w * 0.07, y, w * 0.86, 9, 4, { fill: '#C98A52' })}${rect(w * 0.07, y + 8, w * 0.86, 4, 2, { fill: '#000', 'fill-opacity': 0.12 })}${things.map((name, i) => emoji(name, { x: w * (0.1 + (i * 0.82) / things.length), y: y - w * 0.165, size: w * 0.17 })).join('')}`
   return `${ground(w, h, '#FFE9B8', '#FFC98F')}${tiles.join('')}${glow(w * 0.5, h * 0.1, w * 0.7, '#fff', 0.6)}
     ${shelf(h * 0.2, 'teapot', 'jar', 'honey-pot', 'potted-plant', 'salt')}${shelf(h * 0.4, 'pot-of-food', 'tomato', 'lemon', 'bento-box', 'bowl-with-spoon')}${rect(0, h * 0.84, w, h * 0.16, 0, { fill: '#B8743F' })}${rect(0, h * 0.84, w, 7, 0, { fill: '#E0A468' })}`
 }
 
 /** Frames on a bright wall. */
 export function atelier(w, h) {
-  const frame = (x, y, fw, fh, color, thing) => `${rect(x + 3, y + 5, fw, fh, 4, { fill: '#6A4A8A', 'fill-opacity': 0.2 })}${rect(x, y, fw, fh, 4, { fill: '#fff' })}${rect(x + 5, y + 5, fw - 10, fh - 10, 2, { fill: color })}${emoji(thing, { x: x + fw / 2 - Math.min(fw, fh) * 0.32, y: y + fh / 2 - Math.min(fw, fh) * 0.32, size: Math.min(fw, fh) * 0.64 })}`
+  const frame = (x, y, fw, fh, color, thing) =>
+    `${rect(x + 3, y + 5, fw, fh, 4, { fill: '#6A4A8A', 'fill-opacity': 0.2 })}${rect(x, y, fw, fh, 4, { fill: '#fff' })}${rect(x + 5, y + 5, fw - 10, fh - 10, 2, { fill: color })}${emoji(thing, { x: x + fw / 2 - Math.min(fw, fh) * 0.32, y: y + fh / 2 - Math.min(fw, fh) * 0.32, size: Math.min(fw, fh) * 0.64 })}`
   return `${ground(w, h, '#F4ECFF', '#D9C6FA')}${glow(w * 0.2, 0, w * 0.9, '#fff', 0.9)}
     ${frame(w * 0.07, h * 0.07, w * 0.34, h * 0.22, '#BDE3FF', 'sunset')}${frame(w * 0.47, h * 0.05, w * 0.22, h * 0.15, '#FFD9E4', 'tulip')}${frame(w * 0.74, h * 0.09, w * 0.2, h * 0.2, '#FFF0B8', 'cat-face')}
     ${frame(w * 0.04, h * 0.34, w * 0.2, h * 0.15, '#D4F5DA', 'cactus')}${frame(w * 0.78, h * 0.35, w * 0.18, h * 0.14, '#E0D4FF', 'ringed-planet')}
@@ -151,9 +196,21 @@ export function space(w, h) {
 export function garden(w, h) {
   const next = chance(21)
   const bloom = (x, y, r) => glow(x, y, r, '#FFB7D2', 0.95) + circle(x, y, r * 0.62, { fill: '#FFC4DA' })
-  const petals = Array.from({ length: 34 }, () => `<ellipse cx="${next() * w}" cy="${next() * h * 0.85}" rx="4.4" ry="2.6" fill="#FF9FC2" opacity="0.9" transform="rotate(${Math.floor(next() * 80)} ${w / 2} ${h / 2})"/>`)
-  const crown = Array.from({ length: 20 }, (_, i) => bloom(w * (i % 2 ? 1 - next() * 0.36 : next() * 0.36), h * next() * 0.24, w * (0.07 + next() * 0.08)))
-  const flowers = Array.from({ length: 14 }, (_, i) => emoji(i % 2 ? 'cherry-blossom' : 'white-flower', { x: w * (i % 4 < 2 ? next() * 0.3 : 0.64 + next() * 0.28), y: h * next() * 0.22, size: w * 0.085 }))
+  const petals = Array.from(
+    { length: 34 },
+    () =>
+      `<ellipse cx="${next() * w}" cy="${next() * h * 0.85}" rx="4.4" ry="2.6" fill="#FF9FC2" opacity="0.9" transform="rotate(${Math.floor(next() * 80)} ${w / 2} ${h / 2})"/>`,
+  )
+  const crown = Array.from({ length: 20 }, (_, i) =>
+    bloom(w * (i % 2 ? 1 - next() * 0.36 : next() * 0.36), h * next() * 0.24, w * (0.07 + next() * 0.08)),
+  )
+  const flowers = Array.from({ length: 14 }, (_, i) =>
+    emoji(i % 2 ? 'cherry-blossom' : 'white-flower', {
+      x: w * (i % 4 < 2 ? next() * 0.3 : 0.64 + next() * 0.28),
+      y: h * next() * 0.22,
+      size: w * 0.085,
+    }),
+  )
   return `${ground(w, h, '#A9E0FF', '#FFE3EE', '#C9F0B8')}${path(`M0 ${h * 0.62}Q${w * 0.5} ${h * 0.54} ${w} ${h * 0.62}V${h}H0Z`, { fill: '#9ADB8E' })}${path(`M${w * 0.42} ${h * 0.58}H${w * 0.58}L${w * 0.95} ${h}H${w * 0.05}Z`, { fill: '#FFF1DC' })}
     ${crown.join('')}${flowers.join('')}${petals.join('')}${emoji('tulip', { x: w * 0.01, y: h * 0.68, size: w * 0.2 })}${emoji('hibiscus', { x: w * 0.8, y: h * 0.7, size: w * 0.18 })}`
 }
@@ -162,7 +219,10 @@ export function game(w, h) {
   const next = chance(3)
   const cells = Array.from({ length: 30 }, () => {
     const [x, y, r] = [next() * w, next() * h * 0.7, 12 + next() * 14]
-    const points = Array.from({ length: 6 }, (_, i) => `${x + r * Math.cos((i * Math.PI) / 3)},${y + r * Math.sin((i * Math.PI) / 3)}`)
+    const points = Array.from(
+      { length: 6 },
+      (_, i) => `${x + r * Math.cos((i * Math.PI) / 3)},${y + r * Math.sin((i * Math.PI) / 3)}`,
+    )
     return `<polygon points="${points.join(' ')}" stroke="${next() > 0.5 ? '#6FF2FF' : '#D88BFF'}" stroke-width="1.4" fill="#fff" fill-opacity="0.04" opacity="${0.25 + next() * 0.5}"/>`
   })
   return `${ground(w, h, '#140B3D', '#3B1C8A', '#1A0F4A')}${glow(w * 0.1, h * 0.2, w * 0.7, '#2FC8FF', 0.5)}${glow(w * 0.95, h * 0.3, w * 0.7, '#FF3FA6', 0.5)}${cells.join('')}
@@ -181,7 +241,10 @@ export function library(w, h) {
     while (x < w * 0.94) {
       const wide = 8 + next() * 9
       const tall = high * (0.68 + next() * 0.28)
-      if (next() > 0.1) books += rect(x, y + high - tall, wide - 1.2, tall, 1.6, { fill: colors[Math.floor(next() * 7)] }) + rect(x + 1.5, y + high - tall * 0.82, wide - 4.2, 3, 1, { fill: '#fff', 'fill-opacity': 0.45 })
+      if (next() > 0.1)
+        books +=
+          rect(x, y + high - tall, wide - 1.2, tall, 1.6, { fill: colors[Math.floor(next() * 7)] }) +
+          rect(x + 1.5, y + high - tall * 0.82, wide - 4.2, 3, 1, { fill: '#fff', 'fill-opacity': 0.45 })
       x += wide
     }
     return `${rect(w * 0.03, y - 5, w * 0.94, high + 5, 3, { fill: '#6B4030' })}${books}${rect(w * 0.02, y + high, w * 0.96, 6, 2, { fill: '#B57A52' })}`

@@ -1,7 +1,8 @@
 // Small helpers that write SVG text. All sizes are points: the renderer draws them at three pixels a point.
 import { readFileSync } from 'node:fs'
 
-const load = name => JSON.parse(readFileSync(new URL(`../node_modules/@iconify-json/${name}/icons.json`, import.meta.url)))
+const load = name =>
+  JSON.parse(readFileSync(new URL(`../node_modules/@iconify-json/${name}/icons.json`, import.meta.url)))
 const sets = {}
 const set = name => {
   sets[name] ??= load(name)
@@ -15,7 +16,11 @@ export const uid = () => `u${(count++).toString(36)}`
 export const svg = (w, h, body) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="0 0 ${w} ${h}" fill="none">${body}</svg>`
 
-function glyph(setName, name, { x = 0, y = 0, size, color = '#000', turn = 0, flip = false, opacity = 1, extra = '' }) {
+function glyph(
+  setName,
+  name,
+  { x = 0, y = 0, size, color = '#000', turn = 0, flip = false, opacity = 1, extra = '' },
+) {
   const source = set(setName)
   const icon = source.icons[name] ?? source.icons[source.aliases?.[name]?.parent]
   if (!icon) throw new Error(`${setName} has no "${name}"`)
@@ -61,7 +66,10 @@ export function radial(cx, cy, r, ...stops) {
 const stopList = stops =>
   stops
     .map((stop, i) => (Array.isArray(stop) ? stop : [i / (stops.length - 1), stop]))
-    .map(([offset, color, opacity = 1]) => `<stop offset="${offset}" stop-color="${color}" stop-opacity="${opacity}"/>`)
+    .map(
+      ([offset, color, opacity = 1]) =>
+        `<stop offset="${offset}" stop-color="${color}" stop-opacity="${opacity}"/>`,
+    )
     .join('')
 
 /** A soft shadow or glow for `filter="url(#…)"`. */
@@ -121,10 +129,18 @@ export const attrs = attributes =>
     .map(([name, value]) => `${name}="${value}"`)
     .join(' ')
 
-export const rect = (x, y, w, h, r, attributes = {}) => `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" ${attrs(attributes)}/>`
-export const circle = (cx, cy, r, attributes = {}) => `<circle cx="${cx}" cy="${cy}" r="${r}" ${attrs(attributes)}/>`
+export const rect = (x, y, w, h, r, attributes = {}) =>
+  `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" ${attrs(attributes)}/>`
+export const circle = (cx, cy, r, attributes = {}) =>
+  `<circle cx="${cx}" cy="${cy}" r="${r}" ${attrs(attributes)}/>`
 export const path = (d, attributes = {}) => `<path d="${d}" ${attrs(attributes)}/>`
 
 /** `digits` is the number face, `title` the display face for Chinese titles, `text` the plain one. */
-export const text = (x, y, size, value, { face = 'text', weight = 700, anchor = 'middle', ...attributes } = {}) =>
+export const text = (
+  x,
+  y,
+  size,
+  value,
+  { face = 'text', weight = 700, anchor = 'middle', ...attributes } = {},
+) =>
   `<text x="${x}" y="${y}" font-family="${{ digits: 'Barlow', title: 'ZCOOL QingKe HuangYou, Noto Sans CJK SC', text: 'Noto Sans CJK SC' }[face]}" font-size="${size}" font-weight="${weight}" text-anchor="${anchor}" ${attrs(attributes)}>${value}</text>`

@@ -37,13 +37,20 @@ export function writeSvga({ width, height, fps, layers }) {
     record(2, float(1, width), float(2, height), int(3, fps), int(4, count)),
     ...[...keys].map(([picture, key]) => record(3, bytes(1, key), bytes(2, picture))),
     ...layers.map(layer =>
-      record(4, bytes(1, keys.get(layer.picture)), ...layer.frames.map(frame => record(2, ...frameParts(layer, frame)))),
+      record(
+        4,
+        bytes(1, keys.get(layer.picture)),
+        ...layer.frames.map(frame => record(2, ...frameParts(layer, frame))),
+      ),
     ),
   ])
   return deflateSync(movie, { level: 9 })
 }
 
-function frameParts({ width, height }, { alpha = 1, x, y, scale = 1, scaleX = scale, scaleY = scale, turn = 0 }) {
+function frameParts(
+  { width, height },
+  { alpha = 1, x, y, scale = 1, scaleX = scale, scaleY = scale, turn = 0 },
+) {
   if (alpha <= 0.002) return []
   const angle = (turn * Math.PI) / 180
   const [a, b] = [Math.cos(angle) * scaleX, Math.sin(angle) * scaleX]

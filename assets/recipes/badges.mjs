@@ -55,12 +55,34 @@ function hostLevel(k) {
   return {
     w,
     h,
-    body: svg(w, h, `<defs>${ground.def}${shine.def}</defs>${rect(0, 0, w, h, 0, { fill: ground.fill })}${rect(0, 0, w, h, 0, { fill: shine.fill })}${circle(9.6, 7.5, 5.9, { fill: '#fff', 'fill-opacity': 0.25 })}${icon(k === 5 ? 'vip-2-fill' : 'mic-fill', { x: 4.4, y: 2.3, size: 10.4, color: '#fff' })}`),
+    body: svg(
+      w,
+      h,
+      `<defs>${ground.def}${shine.def}</defs>${rect(0, 0, w, h, 0, { fill: ground.fill })}${rect(0, 0, w, h, 0, { fill: shine.fill })}${circle(9.6, 7.5, 5.9, { fill: '#fff', 'fill-opacity': 0.25 })}${icon(k === 5 ? 'vip-2-fill' : 'mic-fill', { x: 4.4, y: 2.3, size: 10.4, color: '#fff' })}`,
+    ),
   }
 }
 
 /** Crests of the nobility, from iron to the phoenix. */
-const crests = ['shield', 'crossed-swords', 'military-medal', 'fleur-de-lis', 'sports-medal', 'trophy', 'castle', 'gem-stone', 'crown', 'crown', 'trident-emblem', 'unicorn', 'lion', 'eagle', 'dragon-face', 'dragon', 'phoenix-bird']
+const crests = [
+  'shield',
+  'crossed-swords',
+  'military-medal',
+  'fleur-de-lis',
+  'sports-medal',
+  'trophy',
+  'castle',
+  'gem-stone',
+  'crown',
+  'crown',
+  'trident-emblem',
+  'unicorn',
+  'lion',
+  'eagle',
+  'dragon-face',
+  'dragon',
+  'phoenix-bird',
+]
 const nobleColors = [
   ['#8C97AB', '#5C677D'],
   ['#5E9C8C', '#2F6B60'],
@@ -99,7 +121,11 @@ const signPath = {
 const gender = (kind, box, size) => ({
   w: box,
   h: box,
-  body: svg(box, box, `<g transform="translate(${(box - size) / 2} ${(box - size) / 2}) scale(${size / 19})">${path(signPath[kind], { transform: kind === 'male' ? 'translate(0.2 -0.6)' : 'translate(0.2 -1)', stroke: '#fff', 'stroke-width': 2.3, 'stroke-linecap': 'round', 'stroke-linejoin': 'round' })}</g>`),
+  body: svg(
+    box,
+    box,
+    `<g transform="translate(${(box - size) / 2} ${(box - size) / 2}) scale(${size / 19})">${path(signPath[kind], { transform: kind === 'male' ? 'translate(0.2 -0.6)' : 'translate(0.2 -1)', stroke: '#fff', 'stroke-width': 2.3, 'stroke-linecap': 'round', 'stroke-linejoin': 'round' })}</g>`,
+  ),
 })
 
 function newUser(size) {
@@ -107,7 +133,11 @@ function newUser(size) {
   return {
     w: size,
     h: size,
-    body: svg(size, size, `<defs>${ground.def}</defs>${rect(0, 0, size, size, size * 0.3, { fill: ground.fill })}${text(size / 2, size * 0.77, size * 0.72, '新', { fill: '#fff', weight: 700 })}`),
+    body: svg(
+      size,
+      size,
+      `<defs>${ground.def}</defs>${rect(0, 0, size, size, size * 0.3, { fill: ground.fill })}${text(size / 2, size * 0.77, size * 0.72, '新', { fill: '#fff', weight: 700 })}`,
+    ),
   }
 }
 
@@ -116,7 +146,11 @@ function honeyFriend() {
   return {
     w: 19,
     h: 19,
-    body: svg(19, 19, `<defs>${ground.def}</defs><g transform="translate(-0.2 -0.1) scale(0.81)">${path('M12 21.8C11.4 21.8 10.9 21.6 10.4 21.2C5.6 17.3 1 13.7 1 8.8C1 5 3.8 2.2 7.3 2.2C9.2 2.2 10.9 3.1 12 4.6C13.1 3.1 14.8 2.2 16.7 2.2C20.2 2.2 23 5 23 8.8C23 13.7 18.4 17.3 13.6 21.2C13.1 21.6 12.6 21.8 12 21.8Z', { fill: ground.fill })}</g>${text(9.5, 12.7, 9.2, '蜜', { fill: '#fff', weight: 700 })}`),
+    body: svg(
+      19,
+      19,
+      `<defs>${ground.def}</defs><g transform="translate(-0.2 -0.1) scale(0.81)">${path('M12 21.8C11.4 21.8 10.9 21.6 10.4 21.2C5.6 17.3 1 13.7 1 8.8C1 5 3.8 2.2 7.3 2.2C9.2 2.2 10.9 3.1 12 4.6C13.1 3.1 14.8 2.2 16.7 2.2C20.2 2.2 23 5 23 8.8C23 13.7 18.4 17.3 13.6 21.2C13.1 21.6 12.6 21.8 12 21.8Z', { fill: ground.fill })}</g>${text(9.5, 12.7, 9.2, '蜜', { fill: '#fff', weight: 700 })}`,
+    ),
   }
 }
 
@@ -127,16 +161,29 @@ function flag(word, sign, ...colors) {
   return {
     w,
     h,
-    body: svg(w, h, `<defs>${ground.def}</defs>${rect(0, 0.6, w, 14.4, 7.2, { fill: ground.fill })}${icon(sign, { x: 3.4, y: 2.6, size: 10.4, color: '#fff' })}${text(14.8, 11.5, 9.6, word, { fill: '#fff', weight: 700, anchor: 'start' })}`),
+    body: svg(
+      w,
+      h,
+      `<defs>${ground.def}</defs>${rect(0, 0.6, w, 14.4, 7.2, { fill: ground.fill })}${icon(sign, { x: 3.4, y: 2.6, size: 10.4, color: '#fff' })}${text(14.8, 11.5, 9.6, word, { fill: '#fff', weight: 700, anchor: 'start' })}`,
+    ),
   }
 }
 
 function guard() {
   const soft = shadow(0.5, '#5A2A00', 0.35, 0, 0.4)
-  return { w: 17, h: 17, body: svg(17, 17, `<defs>${soft.def}</defs>${emoji('shield', { x: -0.6, y: -0.6, size: 18.2 })}${icon('heart-fill', { x: 4.6, y: 4.4, size: 7.8, color: '#fff' })}${sparkle(14.6, 2.6, 2.2, { fill: '#FFE27A' })}`) }
+  return {
+    w: 17,
+    h: 17,
+    body: svg(
+      17,
+      17,
+      `<defs>${soft.def}</defs>${emoji('shield', { x: -0.6, y: -0.6, size: 18.2 })}${icon('heart-fill', { x: 4.6, y: 4.4, size: 7.8, color: '#fff' })}${sparkle(14.6, 2.6, 2.2, { fill: '#FFE27A' })}`,
+    ),
+  }
 }
 
-const range = (from, to, make) => Object.fromEntries(Array.from({ length: to - from + 1 }, (_, i) => make(from + i)))
+const range = (from, to, make) =>
+  Object.fromEntries(Array.from({ length: to - from + 1 }, (_, i) => make(from + i)))
 
 export const pictures = {
   ...range(1, 100, n => [image(`level${n}`), () => level(n)]),

@@ -1,7 +1,20 @@
 // Hall, discovery, search and the overall ranking.
 import { image, ink } from '../kit/brand.mjs'
 import { card, control, wave } from '../kit/parts.mjs'
-import { circle, emoji, heart, icon, linear, path, rect, shadow, sparkle, svg, text, uid } from '../kit/svg.mjs'
+import {
+  circle,
+  emoji,
+  heart,
+  icon,
+  linear,
+  path,
+  rect,
+  shadow,
+  sparkle,
+  svg,
+  text,
+  uid,
+} from '../kit/svg.mjs'
 import { through, writeSvga } from '../kit/svga.mjs'
 import { drawPieces, track } from './animations.mjs'
 
@@ -10,7 +23,11 @@ function startLive() {
   return {
     w: 38,
     h: 30,
-    body: svg(38, 30, `<defs>${ground.def}</defs>${rect(1, 2, 36, 26, 13, { fill: ground.fill })}${icon('video-camera-fill', { x: 9, y: 4.4, size: 20, color: '#fff' })}`),
+    body: svg(
+      38,
+      30,
+      `<defs>${ground.def}</defs>${rect(1, 2, 36, 26, 13, { fill: ground.fill })}${icon('video-camera-fill', { x: 9, y: 4.4, size: 20, color: '#fff' })}`,
+    ),
   }
 }
 
@@ -26,7 +43,17 @@ const bubbleDots = [9.6, 15, 20.4].map(x => circle(x, 13.3, 1.7, { fill: '#FF538
 const living = () => ({
   w: 11,
   h: 11,
-  body: svg(11, 11, [[1.2, 4.6], [4.6, 1.4], [8, 3.4]].map(([x, y]) => rect(x, y, 1.9, 10 - y, 0.95, { fill: '#fff' })).join('')),
+  body: svg(
+    11,
+    11,
+    [
+      [1.2, 4.6],
+      [4.6, 1.4],
+      [8, 3.4],
+    ]
+      .map(([x, y]) => rect(x, y, 1.9, 10 - y, 0.95, { fill: '#fff' }))
+      .join(''),
+  ),
 })
 
 const places = {
@@ -67,10 +94,21 @@ function rankingHead(period) {
   const soft = shadow(7, '#0A0630', 0.35, 0, 8)
   const fade = linear(90, [0, colors[1], 0], [0.72, colors[1], 0], [1, colors[1]])
   const [w, h] = [375, 248.5]
-  const lights = [[42, 84, 5], [150, 46, 3.4], [210, 92, 4], [338, 62, 6], [186, 150, 3.2], [28, 152, 4]]
+  const lights = [
+    [42, 84, 5],
+    [150, 46, 3.4],
+    [210, 92, 4],
+    [338, 62, 6],
+    [186, 150, 3.2],
+    [28, 152, 4],
+  ]
     .map(([x, y, r]) => sparkle(x, y, r, { fill: '#fff', opacity: 0.75 }))
     .join('')
-  const rays = Array.from({ length: 12 }, (_, i) => `<path d="M272 118L${272 + Math.cos((i * Math.PI) / 6) * 300} ${118 + Math.sin((i * Math.PI) / 6) * 300}L${272 + Math.cos((i * Math.PI) / 6 + 0.2) * 300} ${118 + Math.sin((i * Math.PI) / 6 + 0.2) * 300}Z" fill="#fff" opacity="0.07"/>`).join('')
+  const rays = Array.from(
+    { length: 12 },
+    (_, i) =>
+      `<path d="M272 118L${272 + Math.cos((i * Math.PI) / 6) * 300} ${118 + Math.sin((i * Math.PI) / 6) * 300}L${272 + Math.cos((i * Math.PI) / 6 + 0.2) * 300} ${118 + Math.sin((i * Math.PI) / 6 + 0.2) * 300}Z" fill="#fff" opacity="0.07"/>`,
+  ).join('')
   const inside = `${rays}${circle(272, 118, 76, { fill: '#fff', 'fill-opacity': 0.1 })}${lights}
     ${wave(w, h, 206, 12, { fill: '#fff', 'fill-opacity': 0.09 })}
     <g ${soft.use}>${emoji(main, { x: 214, y: 58, size: 116 })}</g>
@@ -87,7 +125,15 @@ async function like({ browser }) {
   const red = linear(90, '#FF7F9C', '#F5214F')
   const small = color => ({ w: 12, h: 12, body: svg(12, 12, heart(6, 6, 12, { fill: color })) })
   const drawn = await drawPieces(browser, {
-    heart: { w: 34, h: 34, body: svg(34, 34, `<defs>${red.def}</defs>${heart(17, 17, 33, { fill: red.fill })}${path('M7.5 13.5C7.8 10.6 9.8 8.7 12.4 8.6', { stroke: '#fff', 'stroke-opacity': 0.75, 'stroke-width': 2.2, 'stroke-linecap': 'round' })}`) },
+    heart: {
+      w: 34,
+      h: 34,
+      body: svg(
+        34,
+        34,
+        `<defs>${red.def}</defs>${heart(17, 17, 33, { fill: red.fill })}${path('M7.5 13.5C7.8 10.6 9.8 8.7 12.4 8.6', { stroke: '#fff', 'stroke-opacity': 0.75, 'stroke-width': 2.2, 'stroke-linecap': 'round' })}`,
+      ),
+    },
     ring: { w: 60, h: 60, body: svg(60, 60, circle(30, 30, 27, { stroke: '#FF8FB0', 'stroke-width': 3.5 })) },
     pink: small('#FF8FB0'),
     gold: small('#FFC83D'),
@@ -96,9 +142,36 @@ async function like({ browser }) {
   const [cx, cy] = [34, 34.2]
   const flying = Array.from({ length: 8 }, (_, i) =>
     track(drawn[['pink', 'gold', 'violet'][i % 3]], frames, t => {
-      const far = through([[0.2, 8], [0.62, 24 + (i % 2) * 6]], t)
+      const far = through(
+        [
+          [0.2, 8],
+          [0.62, 24 + (i % 2) * 6],
+        ],
+        t,
+      )
       const a = (i * Math.PI) / 4 + 0.3
-      return { x: cx + Math.cos(a) * far, y: cy + Math.sin(a) * far, scale: through([[0.2, 0.3], [0.4, 0.95], [0.75, 0.3]], t), alpha: through([[0.18, 0], [0.26, 1], [0.5, 1], [0.75, 0]], t), turn: (i % 2 ? 40 : -40) * t }
+      return {
+        x: cx + Math.cos(a) * far,
+        y: cy + Math.sin(a) * far,
+        scale: through(
+          [
+            [0.2, 0.3],
+            [0.4, 0.95],
+            [0.75, 0.3],
+          ],
+          t,
+        ),
+        alpha: through(
+          [
+            [0.18, 0],
+            [0.26, 1],
+            [0.5, 1],
+            [0.75, 0],
+          ],
+          t,
+        ),
+        turn: (i % 2 ? 40 : -40) * t,
+      }
     }),
   )
   return writeSvga({
@@ -106,15 +179,65 @@ async function like({ browser }) {
     height: 204,
     fps: 30,
     layers: [
-      track(drawn.ring, frames, t => ({ x: cx, y: cy, scale: through([[0.12, 0.2], [0.5, 1.1]], t), alpha: through([[0.1, 0], [0.2, 0.9], [0.5, 0]], t) })),
+      track(drawn.ring, frames, t => ({
+        x: cx,
+        y: cy,
+        scale: through(
+          [
+            [0.12, 0.2],
+            [0.5, 1.1],
+          ],
+          t,
+        ),
+        alpha: through(
+          [
+            [0.1, 0],
+            [0.2, 0.9],
+            [0.5, 0],
+          ],
+          t,
+        ),
+      })),
       ...flying,
-      track(drawn.heart, frames, t => ({ x: cx, y: cy, scale: through([[0, 0], [0.06, 0.1], [0.26, 1.3], [0.38, 0.88], [0.5, 1.06], [0.6, 0.95], [0.7, 0.95]], t), alpha: t < 0.01 ? 0 : 1, turn: through([[0.1, -14], [0.28, 8], [0.42, 0]], t) })),
+      track(drawn.heart, frames, t => ({
+        x: cx,
+        y: cy,
+        scale: through(
+          [
+            [0, 0],
+            [0.06, 0.1],
+            [0.26, 1.3],
+            [0.38, 0.88],
+            [0.5, 1.06],
+            [0.6, 0.95],
+            [0.7, 0.95],
+          ],
+          t,
+        ),
+        alpha: t < 0.01 ? 0 : 1,
+        turn: through(
+          [
+            [0.1, -14],
+            [0.28, 8],
+            [0.42, 0],
+          ],
+          t,
+        ),
+      })),
     ],
   })
 }
 
 function closeRing() {
-  return { w: 22.5, h: 22.5, body: svg(22.5, 22.5, `${circle(11.25, 11.25, 10.2, { stroke: '#fff', 'stroke-width': 1.4 })}${path('M7.6 7.6L14.9 14.9M14.9 7.6L7.6 14.9', { stroke: '#fff', 'stroke-width': 1.6, 'stroke-linecap': 'round' })}`) }
+  return {
+    w: 22.5,
+    h: 22.5,
+    body: svg(
+      22.5,
+      22.5,
+      `${circle(11.25, 11.25, 10.2, { stroke: '#fff', 'stroke-width': 1.4 })}${path('M7.6 7.6L14.9 14.9M14.9 7.6L7.6 14.9', { stroke: '#fff', 'stroke-width': 1.6, 'stroke-linecap': 'round' })}`,
+    ),
+  }
 }
 
 /** Heart of a greeting, 96 × 85. */
@@ -125,7 +248,11 @@ function greeting() {
   return {
     w: 96,
     h: 85,
-    body: svg(96, 85, `<defs>${ground.def}${soft.def}<clipPath id="${clip}">${heart(48, 42, 84)}</clipPath></defs><g ${soft.use}>${heart(48, 42, 84, { fill: ground.fill })}</g><g clip-path="url(#${clip})"><ellipse cx="32" cy="16" rx="30" ry="18" fill="#fff" opacity="0.25"/></g>${emoji('waving-hand', { x: 26, y: 18, size: 43 })}`),
+    body: svg(
+      96,
+      85,
+      `<defs>${ground.def}${soft.def}<clipPath id="${clip}">${heart(48, 42, 84)}</clipPath></defs><g ${soft.use}>${heart(48, 42, 84, { fill: ground.fill })}</g><g clip-path="url(#${clip})"><ellipse cx="32" cy="16" rx="30" ry="18" fill="#fff" opacity="0.25"/></g>${emoji('waving-hand', { x: 26, y: 18, size: 43 })}`,
+    ),
   }
 }
 
@@ -139,8 +266,12 @@ export const pictures = {
   [image('living')]: living,
   [image('add_pic')]: () => control('add-line', 30, '#fff', 30),
   [image('greeting_heart')]: greeting,
-  ...Object.fromEntries(Object.keys(places).map(place => [image(`overall_list_${place}`), () => pedestal(place)])),
-  ...Object.fromEntries(Object.keys(heads).map(period => [image(`overall_list_head_${period}`), () => rankingHead(period)])),
+  ...Object.fromEntries(
+    Object.keys(places).map(place => [image(`overall_list_${place}`), () => pedestal(place)]),
+  ),
+  ...Object.fromEntries(
+    Object.keys(heads).map(period => [image(`overall_list_head_${period}`), () => rankingHead(period)]),
+  ),
   [image('overall_list_help')]: closeRing,
 }
 

@@ -77,7 +77,14 @@ woman-in-steamy-room|light|195|black|beach|health|lotus,candle`
   .map((line, i) => {
     const [base, skin, cloth, hairColor, scene, kind, things] = line.split('|')
     const id = String(i + 1).padStart(2, '0')
-    return { id, look: { base, skin, cloth: cloth ? +cloth : undefined, hairColor: hairColor || 'black' }, scene, kind, things: things.split(','), female: /^(woman|princess)/.test(base) }
+    return {
+      id,
+      look: { base, skin, cloth: cloth ? +cloth : undefined, hairColor: hairColor || 'black' },
+      scene,
+      kind,
+      things: things.split(','),
+      female: /^(woman|princess)/.test(base),
+    }
   })
 
 const lights = [
@@ -100,8 +107,10 @@ function portrait({ look, things }, i) {
   const ground = radial(0.5, 0.3, 0.85, ...lights[i % lights.length])
   const soft = shadow(4, '#3A1650', 0.25, 0, 3)
   const signs = [
-    sparkle(30, 44, 7, { fill: '#fff', opacity: 0.85 }) + circle(134, 36, 5, { fill: '#fff', 'fill-opacity': 0.5 }),
-    heart(130, 40, 15, { fill: '#fff', opacity: 0.75 }) + circle(28, 54, 4, { fill: '#fff', 'fill-opacity': 0.6 }),
+    sparkle(30, 44, 7, { fill: '#fff', opacity: 0.85 }) +
+      circle(134, 36, 5, { fill: '#fff', 'fill-opacity': 0.5 }),
+    heart(130, 40, 15, { fill: '#fff', opacity: 0.75 }) +
+      circle(28, 54, 4, { fill: '#fff', 'fill-opacity': 0.6 }),
     circle(80, 74, 62, { stroke: '#fff', 'stroke-width': 3, 'stroke-opacity': 0.5 }),
   ][i % 3]
   const thing = i % 2 ? '' : emoji(things[0], { x: 112, y: 108, size: 38, turn: 8 })
@@ -110,7 +119,11 @@ function portrait({ look, things }, i) {
     h: size,
     scale: 2,
     quality: 80,
-    body: svg(size, size, `<defs>${ground.def}${soft.def}</defs>${rect(0, 0, size, size, 0, { fill: ground.fill })}${signs}<g ${soft.use}>${person(look, { x: size / 2 - fx * k, y: size * 0.53 - fy * k, size: drawn })}</g>${thing}`),
+    body: svg(
+      size,
+      size,
+      `<defs>${ground.def}${soft.def}</defs>${rect(0, 0, size, size, 0, { fill: ground.fill })}${signs}<g ${soft.use}>${person(look, { x: size / 2 - fx * k, y: size * 0.53 - fy * k, size: drawn })}</g>${thing}`,
+    ),
   }
 }
 
@@ -133,7 +146,18 @@ function inScene({ look, things }, scene, w, h, size, scale, quality) {
   }
 }
 
-const elsewhere = { sing: 'beach', dance: 'garden', chat: 'cozy_mint', talk: 'camp', game: 'cozy_lilac', art: 'garden', cook: 'cozy_peach', music: 'neon_amber', study: 'atelier', travel: 'camp' }
+const elsewhere = {
+  sing: 'beach',
+  dance: 'garden',
+  chat: 'cozy_mint',
+  talk: 'camp',
+  game: 'cozy_lilac',
+  art: 'garden',
+  cook: 'cozy_peach',
+  music: 'neon_amber',
+  study: 'atelier',
+  travel: 'camp',
+}
 const other = ({ scene, kind }, i) => {
   const place = elsewhere[kind] ?? ['beach', 'cozy_mint', 'garden', 'neon_pink'][i % 4]
   return place === scene ? 'library' : place
@@ -144,11 +168,40 @@ const poses = { wave: 'raising-hand', heart: 'gesturing-ok', show: 'tipping-hand
 const posesOf = ({ look, id }) => {
   const [, sex, pose] = look.base.match(/^(woman|man)-(.+)$/) ?? []
   if (!Object.values(poses).includes(pose)) return []
-  return Object.entries(poses).filter(([, name]) => name !== pose).map(([name, drawing]) => ({ name, file: `host/studio/p${id}_${name}.webp`, look: { ...look, base: `${sex}-${drawing}` } }))
+  return Object.entries(poses)
+    .filter(([, name]) => name !== pose)
+    .map(([name, drawing]) => ({
+      name,
+      file: `host/studio/p${id}_${name}.webp`,
+      look: { ...look, base: `${sex}-${drawing}` },
+    }))
 }
-const cutOut = look => ({ w: 230, h: 230, scale: 2, quality: 78, body: svg(230, 230, person(look, { size: 230 })) })
+const cutOut = look => ({
+  w: 230,
+  h: 230,
+  scale: 2,
+  quality: 78,
+  body: svg(230, 230, person(look, { size: 230 })),
+})
 
-const props = ['studio-microphone', 'musical-note', 'musical-notes', 'red-heart', 'sparkling-heart', 'glowing-star', 'sparkles', 'balloon', 'cat', 'dog', 'guitar', 'headphone', 'mirror-ball', 'party-popper', 'rose', 'hot-beverage']
+const props = [
+  'studio-microphone',
+  'musical-note',
+  'musical-notes',
+  'red-heart',
+  'sparkling-heart',
+  'glowing-star',
+  'sparkles',
+  'balloon',
+  'cat',
+  'dog',
+  'guitar',
+  'headphone',
+  'mirror-ball',
+  'party-popper',
+  'rose',
+  'hot-beverage',
+]
 
 /** Things of a life, for albums. */
 const moments = [
@@ -179,15 +232,43 @@ function moment([scene, main, ...rest]) {
     h,
     scale: 2,
     quality: 72,
-    body: svg(w, h, `${scenes[scene](w, h)}<defs>${soft.def}${light.def}</defs>${circle(135, 222, 128, { fill: light.fill })}<g ${soft.use}>${emoji(main, { x: 53, y: 138, size: 164 })}</g><g ${soft.use}>${emoji(rest[0], { x: 14, y: 262, size: 80, turn: -8 })}${emoji(rest[1], { x: 178, y: 268, size: 76, turn: 9 })}</g>`),
+    body: svg(
+      w,
+      h,
+      `${scenes[scene](w, h)}<defs>${soft.def}${light.def}</defs>${circle(135, 222, 128, { fill: light.fill })}<g ${soft.use}>${emoji(main, { x: 53, y: 138, size: 164 })}</g><g ${soft.use}>${emoji(rest[0], { x: 14, y: 262, size: 80, turn: -8 })}${emoji(rest[1], { x: 178, y: 268, size: 76, turn: 9 })}</g>`,
+    ),
   }
 }
 
 const banners = [
-  ['星澜新声季', '唱出你的名字，全站打榜进行中', ['#FF6FA8', '#7A45FF'], 1, ['studio-microphone', 'musical-notes', 'glowing-star']],
-  ['新人开播礼', '首播七天，流量加倍', ['#FFB24D', '#FF4D6F'], 5, ['wrapped-gift', 'party-popper', 'sparkles']],
-  ['守护星球计划', '为喜欢的主播点亮一颗星', ['#4F7BFF', '#8A3FE0'], 15, ['ringed-planet', 'red-heart', 'comet']],
-  ['周末连麦夜', '周五晚八点，不见不散', ['#2B1B7A', '#C23FA6'], 31, ['headphone', 'crescent-moon', 'musical-note']],
+  [
+    '星澜新声季',
+    '唱出你的名字，全站打榜进行中',
+    ['#FF6FA8', '#7A45FF'],
+    1,
+    ['studio-microphone', 'musical-notes', 'glowing-star'],
+  ],
+  [
+    '新人开播礼',
+    '首播七天，流量加倍',
+    ['#FFB24D', '#FF4D6F'],
+    5,
+    ['wrapped-gift', 'party-popper', 'sparkles'],
+  ],
+  [
+    '守护星球计划',
+    '为喜欢的主播点亮一颗星',
+    ['#4F7BFF', '#8A3FE0'],
+    15,
+    ['ringed-planet', 'red-heart', 'comet'],
+  ],
+  [
+    '周末连麦夜',
+    '周五晚八点，不见不散',
+    ['#2B1B7A', '#C23FA6'],
+    31,
+    ['headphone', 'crescent-moon', 'musical-note'],
+  ],
   ['绿色直播公约', '文明互动，安心陪伴', ['#3CCB9A', '#2F8FD9'], 39, ['shield', 'tulip', 'four-leaf-clover']],
 ]
 
@@ -196,19 +277,67 @@ function banner([title, line, colors, who, things]) {
   const soft = shadow(3, '#1A0640', 0.35, 0, 3)
   const [main, a, b] = things
   const inside = `${circle(270, 40, 74, { fill: '#fff', 'fill-opacity': 0.14 })}${circle(270, 40, 52, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 70, 7, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 78, 5, { fill: '#fff', 'fill-opacity': 0.16 }, 0.8)}
-    ${[[182, 18, 4], [204, 60, 3], [340, 14, 4], [10, 12, 3]].map(([x, y, r]) => sparkle(x, y, r, { fill: '#fff', opacity: 0.8 })).join('')}
+    ${[
+      [182, 18, 4],
+      [204, 60, 3],
+      [340, 14, 4],
+      [10, 12, 3],
+    ]
+      .map(([x, y, r]) => sparkle(x, y, r, { fill: '#fff', opacity: 0.8 }))
+      .join('')}
     <g ${soft.use}>${person(cast[who - 1].look, { x: 222, y: 4, size: 92 })}</g><g ${soft.use}>${emoji(main, { x: 298, y: 36, size: 46, turn: 8 })}${emoji(a, { x: 190, y: 42, size: 34, turn: -10 })}</g>${emoji(b, { x: 314, y: 6, size: 24 })}
     ${rimmed(17, 43, 29, title, { anchor: 'start', to: '#FFF1C9', rim: colors[1], width: 4.5, 'letter-spacing': 0.6 })}
     ${text(18, 64, 11.5, line, { anchor: 'start', weight: 500, fill: '#fff' })}`
-  return { w, h, scale: 3, quality: 84, body: svg(w, h, `<defs>${soft.def}</defs>${card(w, h, 0, 12, colors, inside)}`) }
+  return {
+    w,
+    h,
+    scale: 3,
+    quality: 84,
+    body: svg(w, h, `<defs>${soft.def}</defs>${card(w, h, 0, 12, colors, inside)}`),
+  }
 }
 
 const gifts = {
-  rose: '玫瑰', 'red-heart': '比心', 'hot-beverage': '暖心咖啡', lollipop: '棒棒糖', 'bubble-tea': '奶茶', 'clapping-hands': '鼓掌', 'glowing-star': '小星星', 'ice-cream': '冰淇淋',
-  cupcake: '小蛋糕', 'teddy-bear': '抱抱熊', bouquet: '花束', 'love-letter': '情书', balloon: '告白气球', 'studio-microphone': '金话筒', lipstick: '口红', 'birthday-cake': '生日蛋糕',
-  'red-envelope': '红包', 'kiss-mark': '么么哒', 'magic-wand': '仙女棒', 'high-heeled-shoe': '水晶鞋', ring: '钻戒', 'gem-stone': '蓝宝石', crown: '皇冠', trophy: '冠军奖杯',
-  'ferris-wheel': '摩天轮', 'carousel-horse': '旋转木马', 'racing-car': '跑车', sailboat: '游艇', 'hot-springs': '温泉之旅', helicopter: '直升机', airplane: '私人飞机', castle: '梦幻城堡',
-  unicorn: '独角兽', fireworks: '烟花盛典', rocket: '火箭', 'ringed-planet': '星澜星球', dragon: '祥龙', 'phoenix-bird': '凤凰', 'shooting-star': '流星雨', 'two-hearts': '心心相印',
+  rose: '玫瑰',
+  'red-heart': '比心',
+  'hot-beverage': '暖心咖啡',
+  lollipop: '棒棒糖',
+  'bubble-tea': '奶茶',
+  'clapping-hands': '鼓掌',
+  'glowing-star': '小星星',
+  'ice-cream': '冰淇淋',
+  cupcake: '小蛋糕',
+  'teddy-bear': '抱抱熊',
+  bouquet: '花束',
+  'love-letter': '情书',
+  balloon: '告白气球',
+  'studio-microphone': '金话筒',
+  lipstick: '口红',
+  'birthday-cake': '生日蛋糕',
+  'red-envelope': '红包',
+  'kiss-mark': '么么哒',
+  'magic-wand': '仙女棒',
+  'high-heeled-shoe': '水晶鞋',
+  ring: '钻戒',
+  'gem-stone': '蓝宝石',
+  crown: '皇冠',
+  trophy: '冠军奖杯',
+  'ferris-wheel': '摩天轮',
+  'carousel-horse': '旋转木马',
+  'racing-car': '跑车',
+  sailboat: '游艇',
+  'hot-springs': '温泉之旅',
+  helicopter: '直升机',
+  airplane: '私人飞机',
+  castle: '梦幻城堡',
+  unicorn: '独角兽',
+  fireworks: '烟花盛典',
+  rocket: '火箭',
+  'ringed-planet': '星澜星球',
+  dragon: '祥龙',
+  'phoenix-bird': '凤凰',
+  'shooting-star': '流星雨',
+  'two-hearts': '心心相印',
 }
 
 const each = (list, make) => Object.fromEntries(list.flatMap(make))
@@ -217,19 +346,40 @@ export const pictures = {
   ...each(cast, (one, i) => [
     [`host/people/p${one.id}.webp`, () => portrait(one, i)],
     [`host/covers/c${one.id}.webp`, () => inScene(one, one.scene, 360, 480, 322, 2, 76)],
-    [`host/album/p${one.id}.webp`, () => inScene({ ...one, things: [...one.things].reverse() }, other(one, i), 270, 360, 290, 2, 70)],
+    [
+      `host/album/p${one.id}.webp`,
+      () => inScene({ ...one, things: [...one.things].reverse() }, other(one, i), 270, 360, 290, 2, 70),
+    ],
     [`host/studio/p${one.id}.webp`, () => cutOut(one.look)],
     ...posesOf(one).map(({ file, look }) => [file, () => cutOut(look)]),
   ]),
-  ...each(Object.entries(scenes), ([name, draw]) => [[`host/stages/${name}.webp`, () => ({ w: 270, h: 585, scale: 2, quality: 78, body: svg(270, 585, draw(270, 585)) })]]),
-  ...each(props, name => [[`host/props/${name}.webp`, () => ({ w: 80, h: 80, scale: 2, body: svg(80, 80, emoji(name, { size: 80 })) })]]),
+  ...each(Object.entries(scenes), ([name, draw]) => [
+    [
+      `host/stages/${name}.webp`,
+      () => ({ w: 270, h: 585, scale: 2, quality: 78, body: svg(270, 585, draw(270, 585)) }),
+    ],
+  ]),
+  ...each(props, name => [
+    [
+      `host/props/${name}.webp`,
+      () => ({ w: 80, h: 80, scale: 2, body: svg(80, 80, emoji(name, { size: 80 })) }),
+    ],
+  ]),
   ...each(moments, (one, i) => [[`host/album/m${String(i + 1).padStart(2, '0')}.webp`, () => moment(one)]]),
   ...each(banners, (one, i) => [[`host/banners/b${i + 1}.webp`, () => banner(one)]]),
-  ...each(Object.keys(gifts), name => [[`host/gifts/${name}.webp`, () => ({ w: 60, h: 60, scale: 3, body: svg(60, 60, emoji(name, { size: 60 })) })]]),
+  ...each(Object.keys(gifts), name => [
+    [
+      `host/gifts/${name}.webp`,
+      () => ({ w: 60, h: 60, scale: 3, body: svg(60, 60, emoji(name, { size: 60 })) }),
+    ],
+  ]),
 }
 
 /** A performer's picture with its eyes, found in what was drawn. */
-const performer = async file => ({ file: file.slice(5), eyes: await findEyes(fileURLToPath(new URL(`../../public/${file}`, import.meta.url))) })
+const performer = async file => ({
+  file: file.slice(5),
+  eyes: await findEyes(fileURLToPath(new URL(`../../public/${file}`, import.meta.url))),
+})
 
 const listed = async one => ({
   id: +one.id,
@@ -241,7 +391,9 @@ const listed = async one => ({
   album: `album/p${one.id}.webp`,
   poses: {
     still: await performer(`host/studio/p${one.id}.webp`),
-    ...Object.fromEntries(await Promise.all(posesOf(one).map(async ({ name, file }) => [name, await performer(file)]))),
+    ...Object.fromEntries(
+      await Promise.all(posesOf(one).map(async ({ name, file }) => [name, await performer(file)])),
+    ),
   },
 })
 

@@ -1,12 +1,33 @@
 // Login, account security, start-up dialogs and youth mode.
-import { image, ink, mark, markPicture, pink } from '../kit/brand.mjs'
-import { blur, circle, emoji, heart, icon, linear, path, radial, rect, shadow, sparkle, star, svg } from '../kit/svg.mjs'
+import { image, mark, markPicture, pink } from '../kit/brand.mjs'
+import {
+  blur,
+  circle,
+  emoji,
+  heart,
+  icon,
+  linear,
+  path,
+  radial,
+  rect,
+  shadow,
+  sparkle,
+  svg,
+} from '../kit/svg.mjs'
 
 const white = '#fff'
 
 const roundLogo = (name, color, glyph = white, size = 22) => {
   const inset = (37.5 - size) / 2
-  return { w: 37.5, h: 37.5, body: svg(37.5, 37.5, circle(18.75, 18.75, 18.75, { fill: color }) + icon(name, { x: inset, y: inset, size, color: glyph })) }
+  return {
+    w: 37.5,
+    h: 37.5,
+    body: svg(
+      37.5,
+      37.5,
+      circle(18.75, 18.75, 18.75, { fill: color }) + icon(name, { x: inset, y: inset, size, color: glyph }),
+    ),
+  }
 }
 
 const lineIcon = (name, size, color, glyph = size) => ({
@@ -24,12 +45,21 @@ const tick = (fill, sign, edge) =>
 
 /** A phone with a shield before it, for the security pages. */
 function securityScene(bound) {
-  const light = radial(0.5, 0.5, 0.5, [0, bound ? '#FFE9A8' : '#FFD3CB'], [0.7, bound ? '#FFF4D6' : '#FFEDEA'], [1, white, 0])
+  const light = radial(
+    0.5,
+    0.5,
+    0.5,
+    [0, bound ? '#FFE9A8' : '#FFD3CB'],
+    [0.7, bound ? '#FFF4D6' : '#FFEDEA'],
+    [1, white, 0],
+  )
   const phone = linear(60, bound ? '#5B6CFF' : '#A7AEBF', bound ? '#8F5BFF' : '#7C859B')
   const screen = linear(90, white, bound ? '#EEF0FF' : '#F0F1F4')
   const badge = linear(90, bound ? '#35D39A' : '#FF8A6B', bound ? '#12B07B' : '#FF4F4F')
   const soft = shadow(3, bound ? '#4B35B8' : '#5B6376', 0.28, 0, 4)
-  const lines = [48, 58, 68].map((y, i) => rect(66, y, [34, 26, 30][i], 4.5, 2.2, { fill: bound ? '#C9CEFF' : '#D6D9E2' })).join('')
+  const lines = [48, 58, 68]
+    .map((y, i) => rect(66, y, [34, 26, 30][i], 4.5, 2.2, { fill: bound ? '#C9CEFF' : '#D6D9E2' }))
+    .join('')
   return svg(
     167,
     167,
@@ -45,7 +75,15 @@ function securityScene(bound) {
 
 function featureIcon(name, ...colors) {
   const ground = linear(60, ...colors)
-  return { w: 48, h: 48, body: svg(48, 48, `<defs>${ground.def}</defs>${circle(24, 24, 24, { fill: ground.fill })}${icon(name, { x: 11, y: 11, size: 26, color: white })}`) }
+  return {
+    w: 48,
+    h: 48,
+    body: svg(
+      48,
+      48,
+      `<defs>${ground.def}</defs>${circle(24, 24, 24, { fill: ground.fill })}${icon(name, { x: 11, y: 11, size: 26, color: white })}`,
+    ),
+  }
 }
 
 /** An evening meadow where a child and an elder read together. */
@@ -86,7 +124,13 @@ function identify() {
   const card = linear(50, '#FFFFFF', '#F1F3FF')
   const head = linear(0, '#FFD84A', '#FFB72B')
   const soft = shadow(4, '#8A6A00', 0.22, 0, 4)
-  const lines = [[92, 47, 40], [92, 58, 30], [92, 69, 36]].map(([x, y, w]) => rect(x, y, w, 5, 2.5, { fill: '#D9DDF2' })).join('')
+  const lines = [
+    [92, 47, 40],
+    [92, 58, 30],
+    [92, 69, 36],
+  ]
+    .map(([x, y, w]) => rect(x, y, w, 5, 2.5, { fill: '#D9DDF2' }))
+    .join('')
   return svg(
     164.4,
     120,
@@ -105,7 +149,16 @@ function upgradeHead() {
   const sky = linear(60, [0, '#FF7F9F'], [0.5, '#F24E9B'], [1, '#7B45FF'])
   const clip = 'upgrade-clip'
   const soft = blur(10)
-  const stars = [[40, 22, 4], [96, 14, 3], [150, 34, 5], [238, 96, 4], [120, 60, 3], [258, 30, 5]].map(([x, y, r]) => sparkle(x, y, r, { fill: white, opacity: 0.8 })).join('')
+  const stars = [
+    [40, 22, 4],
+    [96, 14, 3],
+    [150, 34, 5],
+    [238, 96, 4],
+    [120, 60, 3],
+    [258, 30, 5],
+  ]
+    .map(([x, y, r]) => sparkle(x, y, r, { fill: white, opacity: 0.8 }))
+    .join('')
   return svg(
     280,
     150,
@@ -121,19 +174,41 @@ function upgradeHead() {
 
 export const pictures = {
   [image('login_logo')]: () => markPicture(77.5),
-  'assets/images/app_icon_512.png': () => ({ w: 512, h: 512, scale: 1, body: svg(512, 512, mark(512, { rounded: 0 })) }),
+  'assets/images/app_icon_512.png': () => ({
+    w: 512,
+    h: 512,
+    scale: 1,
+    body: svg(512, 512, mark(512, { rounded: 0 })),
+  }),
   'assets/images/app_icon_192.png': () => ({ w: 192, h: 192, scale: 1, body: svg(192, 192, mark(192)) }),
   'assets/images/favicon.png': () => ({ w: 64, h: 64, scale: 1, body: svg(64, 64, mark(64)) }),
   [image('login_wx')]: () => roundLogo('wechat-fill', '#2DC14A', white, 24),
   [image('login_qq')]: () => roundLogo('qq-fill', '#2F9BF5', white, 23),
   [image('login_apple')]: () => roundLogo('apple-fill', white, '#111', 23),
   'assets/images/login_index_protocol_select.png': () => ({ w: 14, h: 14, body: tick(pink, white) }),
-  'assets/images/login_index_protocol_un_select.png': () => ({ w: 14, h: 14, body: tick('none', null, '#C9C9C9') }),
+  'assets/images/login_index_protocol_un_select.png': () => ({
+    w: 14,
+    h: 14,
+    body: tick('none', null, '#C9C9C9'),
+  }),
   [image('account_cancellation_selected')]: () => ({ w: 14, h: 14, body: tick('#FFB800', white) }),
   [image('nav_white_back')]: () => lineIcon('left-line', 20, white, 24),
   [image('nav_black_back')]: () => lineIcon('left-line', 27, '#161823', 26),
   [image('nav_back_arrow')]: () => lineIcon('left-line', 27, '#161823', 26),
-  [image('back_icon')]: () => ({ w: 11.5, h: 19.5, body: svg(11.5, 19.5, path('M9.6 2.2L2.2 9.75L9.6 17.3', { stroke: '#161823', 'stroke-width': 2.1, 'stroke-linecap': 'round', 'stroke-linejoin': 'round' })) }),
+  [image('back_icon')]: () => ({
+    w: 11.5,
+    h: 19.5,
+    body: svg(
+      11.5,
+      19.5,
+      path('M9.6 2.2L2.2 9.75L9.6 17.3', {
+        stroke: '#161823',
+        'stroke-width': 2.1,
+        'stroke-linecap': 'round',
+        'stroke-linejoin': 'round',
+      }),
+    ),
+  }),
   [image('del_phone_num')]: () => lineIcon('close-circle-fill', 16, '#C4C6CC', 18),
   [image('verify_phone_tip')]: () => lineIcon('warning-fill', 14, '#F85515', 16),
   [image('phone_bind_success')]: () => ({ w: 167, h: 167, body: securityScene(true) }),
@@ -143,6 +218,15 @@ export const pictures = {
   [image('identify_default')]: () => ({ w: 164.4, h: 120, body: identify() }),
   [image('youngsters_mode_dialog_top')]: () => ({ w: 270, h: 135, body: youthDialogTop() }),
   [image('youngsters_mode_page_header')]: () => ({ w: 70, h: 70, body: youthHeader() }),
-  [image('close_icon')]: () => ({ w: 22.5, h: 22.5, body: svg(22.5, 22.5, circle(11.25, 11.25, 11.25, { fill: '#000', 'fill-opacity': 0.28 }) + icon('close-line', { x: 4.25, y: 4.25, size: 14, color: '#fff' })) }),
+  [image('close_icon')]: () => ({
+    w: 22.5,
+    h: 22.5,
+    body: svg(
+      22.5,
+      22.5,
+      circle(11.25, 11.25, 11.25, { fill: '#000', 'fill-opacity': 0.28 }) +
+        icon('close-line', { x: 4.25, y: 4.25, size: 14, color: '#fff' }),
+    ),
+  }),
   [image('upgrade_dialog')]: () => ({ w: 280, h: 150, body: upgradeHead() }),
 }

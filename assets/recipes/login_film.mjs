@@ -4,7 +4,16 @@ import { film } from '../kit/film.mjs'
 import { emoji, svg } from '../kit/svg.mjs'
 
 const SIZE = 200
-const people = ['woman-medium-light', 'man-singer-light', 'woman-singer-light', 'princess-light', 'woman-artist-medium-light', 'man-curly-hair-medium-light', 'woman-red-hair-light', 'woman-astronaut-light']
+const people = [
+  'woman-medium-light',
+  'man-singer-light',
+  'woman-singer-light',
+  'princess-light',
+  'woman-artist-medium-light',
+  'man-curly-hair-medium-light',
+  'woman-red-hair-light',
+  'woman-astronaut-light',
+]
 const things = ['red-heart', 'sparkling-heart', 'glowing-star', 'rose']
 
 /** Runs in the browser. Every movement makes whole turns between 0 and 1. */
@@ -44,7 +53,9 @@ function scene(canvas, images) {
 
   function billow(level, height, turns, phase, t, from, to, alpha) {
     const y = x =>
-      level + Math.sin((x / W) * TAU * 0.9 + TAU * (turns * t + phase)) * height + Math.sin((x / W) * TAU * 1.7 - TAU * (t + phase * 2)) * height * 0.45
+      level +
+      Math.sin((x / W) * TAU * 0.9 + TAU * (turns * t + phase)) * height +
+      Math.sin((x / W) * TAU * 1.7 - TAU * (t + phase * 2)) * height * 0.45
     c.beginPath()
     c.moveTo(0, H)
     for (let x = 0; x <= W; x += 6) c.lineTo(x, y(x))
@@ -133,7 +144,14 @@ function scene(canvas, images) {
 
   return t => {
     const sky = c.createLinearGradient(0, 0, 0, H)
-    for (const [at, color] of [[0, '#2A1C86'], [0.25, '#5A32C4'], [0.47, '#B04BD0'], [0.62, '#FF6FA6'], [0.74, '#FFB08A']]) sky.addColorStop(at, color)
+    for (const [at, color] of [
+      [0, '#2A1C86'],
+      [0.25, '#5A32C4'],
+      [0.47, '#B04BD0'],
+      [0.62, '#FF6FA6'],
+      [0.74, '#FFB08A'],
+    ])
+      sky.addColorStop(at, color)
     c.fillStyle = sky
     c.fillRect(0, 0, W, H)
     glow(W * (0.2 + 0.06 * Math.sin(TAU * t)), H * 0.2, 330, '#4F8BFF', 0.5)
@@ -159,7 +177,7 @@ function scene(canvas, images) {
       c.restore()
     }
     c.globalAlpha = 1
-    bubbles.forEach((one, i) => bubble(one, i, t))
+    for (const [i, one] of bubbles.entries()) bubble(one, i, t)
     billow(H * 0.755, 20, -1, 0.35, t, '#C65BE8', '#5A35C8', 0.9)
     billow(H * 0.83, 18, 1, 0.6, t, '#7B4BEE', '#2A1C86', 0.95)
     billow(H * 0.91, 15, -1, 0.15, t, '#4E33C0', '#180F55', 1)
@@ -167,7 +185,9 @@ function scene(canvas, images) {
 }
 
 const pictures = {
-  ...Object.fromEntries(people.map((name, i) => [`person${i}`, svg(SIZE, SIZE, emoji(name, { size: SIZE }))])),
+  ...Object.fromEntries(
+    people.map((name, i) => [`person${i}`, svg(SIZE, SIZE, emoji(name, { size: SIZE }))]),
+  ),
   ...Object.fromEntries(things.map(name => [name, svg(SIZE, SIZE, emoji(name, { size: SIZE }))])),
 }
 
@@ -179,5 +199,8 @@ const record = browser => {
 
 export const files = {
   'assets/video/login_bg.mp4': async ({ browser }) => (await record(browser)).clip,
-  'assets/video/login_bg.jpg': async ({ browser }) => sharp((await record(browser)).still).jpeg({ quality: 74, mozjpeg: true }).toBuffer(),
+  'assets/video/login_bg.jpg': async ({ browser }) =>
+    sharp((await record(browser)).still)
+      .jpeg({ quality: 74, mozjpeg: true })
+      .toBuffer(),
 }

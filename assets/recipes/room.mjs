@@ -1,7 +1,20 @@
 // The live room: controls over moving pictures, hearts, boards and chat.
 import { image } from '../kit/brand.mjs'
 import { badge, card, control, veiled, wave } from '../kit/parts.mjs'
-import { blur, circle, emoji, heart, icon, linear, path, radial, rect, shadow, sparkle, svg, text } from '../kit/svg.mjs'
+import {
+  blur,
+  circle,
+  emoji,
+  heart,
+  icon,
+  linear,
+  path,
+  rect,
+  shadow,
+  sparkle,
+  svg,
+  text,
+} from '../kit/svg.mjs'
 
 const hearts = {
   blue: ['#8FD8FF', '#2F86F5', '#D9F2FF'],
@@ -16,21 +29,49 @@ function lightUp(color) {
   return {
     w: 25,
     h: 25,
-    body: svg(25, 25, `<defs>${ground.def}</defs>${heart(12.5, 12.6, 24, { fill: ground.fill, stroke: '#fff', 'stroke-width': 1.5 })}${path('M5.4 10C5.6 7.6 7 6.1 9 6', { stroke: shine, 'stroke-width': 1.9, 'stroke-linecap': 'round' })}`),
+    body: svg(
+      25,
+      25,
+      `<defs>${ground.def}</defs>${heart(12.5, 12.6, 24, { fill: ground.fill, stroke: '#fff', 'stroke-width': 1.5 })}${path('M5.4 10C5.6 7.6 7 6.1 9 6', { stroke: shine, 'stroke-width': 1.9, 'stroke-linecap': 'round' })}`,
+    ),
   }
 }
 
 /** The gift button is the one that should be found first. */
 function giftButton() {
   const ground = linear(60, '#FFB14D', '#FF3F78')
-  return { w: 38, h: 38, body: svg(38, 38, `<defs>${ground.def}</defs>${circle(19, 19, 19, { fill: ground.fill })}${emoji('wrapped-gift', { x: 6.5, y: 5.5, size: 25 })}${sparkle(31, 9, 3.6, { fill: '#fff' })}`) }
+  return {
+    w: 38,
+    h: 38,
+    body: svg(
+      38,
+      38,
+      `<defs>${ground.def}</defs>${circle(19, 19, 19, { fill: ground.fill })}${emoji('wrapped-gift', { x: 6.5, y: 5.5, size: 25 })}${sparkle(31, 9, 3.6, { fill: '#fff' })}`,
+    ),
+  }
 }
 
 /** A face of the panel switcher: lit when chosen. */
 const panelTab = (name, on) => {
   const ground = linear(70, '#FFE27A', '#FFB92E')
-  const drawn = icon(`${name}-${on ? 'fill' : 'line'}`, { x: 1, y: 1, size: 24, color: '#fff', opacity: on ? 1 : 0.72 })
-  return { w: 26, h: 26, body: svg(26, 26, on ? `<defs>${ground.def.replace('<linearGradient', '<linearGradient gradientUnits="userSpaceOnUse"').replace(/x1="[^"]*" y1="[^"]*" x2="[^"]*" y2="[^"]*"/, 'x1="4" y1="2" x2="20" y2="22"')}</defs>${drawn.replaceAll('currentColor', ground.fill)}` : drawn) }
+  const drawn = icon(`${name}-${on ? 'fill' : 'line'}`, {
+    x: 1,
+    y: 1,
+    size: 24,
+    color: '#fff',
+    opacity: on ? 1 : 0.72,
+  })
+  return {
+    w: 26,
+    h: 26,
+    body: svg(
+      26,
+      26,
+      on
+        ? `<defs>${ground.def.replace('<linearGradient', '<linearGradient gradientUnits="userSpaceOnUse"').replace(/x1="[^"]*" y1="[^"]*" x2="[^"]*" y2="[^"]*"/, 'x1="4" y1="2" x2="20" y2="22"')}</defs>${drawn.replaceAll('currentColor', ground.fill)}`
+        : drawn,
+    ),
+  }
 }
 
 /** Crowned frames round a picture of 32 points, which stands 2 from the top of a box of 36 × 44. */
@@ -59,7 +100,11 @@ function audienceBorder(place) {
 
 /** Glass cells of the contribution podium; the picture of the winner stands above their top edge. */
 function rankCell(place, w, h) {
-  const [from, to, ink] = [['#FFCF5A', '#FF8A3C', '#FFF0BF'], ['#AFC0FF', '#5B73D8', '#EEF2FF'], ['#FFB98A', '#C06A45', '#FFE9D8']][place - 1]
+  const [from, to, ink] = [
+    ['#FFCF5A', '#FF8A3C', '#FFF0BF'],
+    ['#AFC0FF', '#5B73D8', '#EEF2FF'],
+    ['#FFB98A', '#C06A45', '#FFE9D8'],
+  ][place - 1]
   const ground = linear(90, [0, from, 0.85], [0.55, to, 0.42], [1, to, 0.12])
   const edge = linear(90, [0, ink, 0.95], [1, ink, 0.05])
   return {
@@ -83,21 +128,44 @@ function boardTop() {
     return `<defs>${beam.def}</defs><path d="M187 -30L150 330H224Z" transform="rotate(${turn} 187 -30)" fill="${beam.fill}"/>`
   })
   const fade = linear(90, [0, '#020822', 0], [0.62, '#020822', 0], [1, '#020822'])
-  const lights = Array.from({ length: 26 }, (_, i) => sparkle((i * 83) % 375, 20 + ((i * 47) % 250), 1.6 + (i % 4), { fill: '#fff', opacity: 0.25 + (i % 5) * 0.12 })).join('')
+  const lights = Array.from({ length: 26 }, (_, i) =>
+    sparkle((i * 83) % 375, 20 + ((i * 47) % 250), 1.6 + (i % 4), {
+      fill: '#fff',
+      opacity: 0.25 + (i % 5) * 0.12,
+    }),
+  ).join('')
   const inside = `<g ${light.use}>${circle(70, 90, 90, { fill: '#FF5FB4', opacity: 0.5 })}${circle(320, 60, 100, { fill: '#4F8BFF', opacity: 0.5 })}</g>${rays.join('')}${lights}
     ${wave(w, h, 262, 16, { fill: '#fff', 'fill-opacity': 0.07 })}${rect(0, 0, w, h, 0, { fill: fade.fill })}`
-  return { w, h, scale: 2, quality: 80, body: svg(w, h, `<defs>${light.def}${fade.def}</defs>${card(w, h, 0, 90, ['#5B2BC9', '#2A1779', '#020822'], inside)}`) }
+  return {
+    w,
+    h,
+    scale: 2,
+    quality: 80,
+    body: svg(
+      w,
+      h,
+      `<defs>${light.def}${fade.def}</defs>${card(w, h, 0, 90, ['#5B2BC9', '#2A1779', '#020822'], inside)}`,
+    ),
+  }
 }
 
 function countdown(n) {
-  const [from, to] = [['#FF7F9C', '#F5315C'], ['#FFC24D', '#FF7A2E'], ['#8F9BFF', '#7A45FF']][n - 1]
+  const [from, to] = [
+    ['#FF7F9C', '#F5315C'],
+    ['#FFC24D', '#FF7A2E'],
+    ['#8F9BFF', '#7A45FF'],
+  ][n - 1]
   const ring = linear(60, from, to)
   const soft = shadow(4, to, 0.6)
   return {
     w: 140,
     h: 140,
-    body: svg(140, 140, `<defs>${ring.def}${soft.def}</defs><g ${soft.use}>${circle(70, 70, 56, { fill: ring.fill })}</g>${circle(70, 70, 61, { stroke: '#fff', 'stroke-width': 2.5, 'stroke-opacity': 0.85, 'stroke-dasharray': '300 84', 'stroke-linecap': 'round', transform: `rotate(${n * 120} 70 70)` })}
-      ${text(70, 102, 92, n, { face: 'digits', weight: 800, fill: '#fff' })}${sparkle(116, 26, 9, { fill: '#FFE27A' })}${sparkle(22, 108, 6, { fill: '#fff' })}`),
+    body: svg(
+      140,
+      140,
+      `<defs>${ring.def}${soft.def}</defs><g ${soft.use}>${circle(70, 70, 56, { fill: ring.fill })}</g>${circle(70, 70, 61, { stroke: '#fff', 'stroke-width': 2.5, 'stroke-opacity': 0.85, 'stroke-dasharray': '300 84', 'stroke-linecap': 'round', transform: `rotate(${n * 120} 70 70)` })}
+      ${text(70, 102, 92, n, { face: 'digits', weight: 800, fill: '#fff' })}${sparkle(116, 26, 9, { fill: '#FFE27A' })}${sparkle(22, 108, 6, { fill: '#fff' })}`,
+    ),
   }
 }
 
@@ -130,7 +198,15 @@ const stone = (size, colors) => ({ w: size, h: size, body: svg(size, size, diamo
 
 function pushBell() {
   const ground = linear(60, '#FFDF6B', '#FFB41F')
-  return { w: 35, h: 35, body: svg(35, 35, `<defs>${ground.def}</defs>${circle(17.5, 17.5, 17.5, { fill: ground.fill })}${icon('notification-fill', { x: 6.5, y: 6.5, size: 22, color: '#fff' })}${circle(25, 10, 4, { fill: '#FF3F60', stroke: '#fff', 'stroke-width': 1.4 })}`) }
+  return {
+    w: 35,
+    h: 35,
+    body: svg(
+      35,
+      35,
+      `<defs>${ground.def}</defs>${circle(17.5, 17.5, 17.5, { fill: ground.fill })}${icon('notification-fill', { x: 6.5, y: 6.5, size: 22, color: '#fff' })}${circle(25, 10, 4, { fill: '#FF3F60', stroke: '#fff', 'stroke-width': 1.4 })}`,
+    ),
+  }
 }
 
 export const pictures = {
@@ -144,12 +220,18 @@ export const pictures = {
   [image('message_icon')]: () => veiled('message-3-line', 33, 20),
   [image('close_room_icon')]: () => veiled('power-line', 33, 20),
   ...Object.fromEntries(
-    [['gift', 'trophy'], ['chat', 'message-4'], ['tools', 'grid']].flatMap(([name, sign]) => [
+    [
+      ['gift', 'trophy'],
+      ['chat', 'message-4'],
+      ['tools', 'grid'],
+    ].flatMap(([name, sign]) => [
       [image(`${name}_selected`), () => panelTab(sign, true)],
       [image(`${name}_unselected`), () => panelTab(sign, false)],
     ]),
   ),
-  ...Object.fromEntries([1, 2, 3].map(place => [image(`audience_border_${place}`), () => audienceBorder(place)])),
+  ...Object.fromEntries(
+    [1, 2, 3].map(place => [image(`audience_border_${place}`), () => audienceBorder(place)]),
+  ),
   [image('first_rank')]: () => rankCell(1, 103, 113),
   [image('second_rank')]: () => rankCell(2, 103, 105.5),
   [image('third_rank')]: () => rankCell(3, 103, 105.5),
