@@ -6,12 +6,15 @@ import { askService } from '../net/service_reply'
 import type { PageState } from '../platform/page_state'
 
 const SentGift = record({
-  gift: record({ gift_id: int.or(0) }),
+  gift: record({ gift_id: int.or(0), res_type: int }),
   gift_num: int.or(1),
   consecutive: int.or(1),
   sender: UserInfoModel,
   receiver: UserInfoModel,
 })
+
+/** Gifts that are shown as bubbles. Only these are sent in a row. */
+const BUBBLES = [1, 2]
 
 interface GiftComboRecord {
   giftId: number
@@ -38,6 +41,7 @@ export class GiftComboReporter {
     const message = readRecord(SentGift, item)
     const uid = UserManager.instance.currentUser?.id
     if (!message || !uid || message.sender?.id !== uid) return
+    if (!BUBBLES.includes(message.gift?.res_type ?? 0)) return
     const giftId = message.gift?.gift_id ?? 0
     const key = `${giftId}_${message.gift_num}`
     const before = this.#pending.get(key)

@@ -123,6 +123,10 @@ describe('in a room', () => {
     expect(page.liveEnded).toBe(false)
     await say({ b: { ev: 's.m' }, ms: [{ tp: 'end' }] })
     expect(page.liveEnded).toBe(true)
+    // Other rooms open above this one: it must be left by then, and half a swipe must not enter it again.
+    openPage(1).end()
+    await settle()
+    expect(linkCalls()).toEqual(['enterRoom live1', 'c.jr', 'leaveRoom live1', 'c.lr'])
     page.end()
 
     host.answer({ 'kadu.base.bridge': { ntHttpGet: () => Promise.reject(new Error('offline')) } })

@@ -40,6 +40,11 @@ export class LiveEndRecommendState extends PageState {
   }
 }
 
+/** On a small phone the cards scroll; where all of them fit, a swipe over them goes on to the next room. */
+function keepOwnDrags(grid: HTMLElement | null): void {
+  grid?.toggleAttribute('data-own-drag', grid.scrollHeight > grid.clientHeight)
+}
+
 /** The live is over: other rooms, and the way home. */
 export const LiveEndRecommendView = observer(function LiveEndRecommendView(props: {
   host: UserInfoModel | null
@@ -51,7 +56,7 @@ export const LiveEndRecommendView = observer(function LiveEndRecommendView(props
       <h1 className={styles.title}>直播已结束</h1>
       {hasOthers && <h2 className={styles.hint}>看过此主播的用户，还喜欢看</h2>}
       {hasOthers && (
-        <div className={styles.grid}>
+        <div className={styles.grid} ref={keepOwnDrags}>
           {state.recommendations.map(item => (
             <div key={item.info?.room_id} className={styles.cell}>
               <RoomCoverCard item={item} onTap={() => state.openRoom(item)} />
