@@ -32,7 +32,6 @@ export function lazyPage<Props extends object = object>(
     return code
   }
   let Page = lazy(preload)
-  // biome-ignore lint/correctness/noNestedComponentDefinitions: each page is made once, with its module
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each page, when the app starts
   const LoadedPage = (props: Props) => {
     // Code that is here is shown at once: React's lazy pages leave a frame empty.
