@@ -31,8 +31,14 @@ class WindowMetrics {
       // A small difference is the browser's own bar, not a keyboard.
       this.keyboardHeight = covered > 120 ? covered : 0
       root.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
+      const taken = isTyping() ? this.height - document.documentElement.clientHeight : 0
+      root.setProperty('--keyboard-taken', `${taken > 120 ? taken : 0}px`)
     })
   }
+}
+
+function isTyping(): boolean {
+  return document.activeElement?.matches('input, textarea, [contenteditable]') ?? false
 }
 
 export const windowMetrics = new WindowMetrics()

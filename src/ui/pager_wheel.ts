@@ -5,6 +5,7 @@ import type { PagerAxis } from './pager_gesture'
 /** A wheel or a touch pad turns one page for each push; its events come without a gap until the push is over. */
 const GAP = 150
 const WEAK = 4
+const REVERSED = { x: 'row-reverse', y: 'column-reverse' }
 
 /** Whether something inside the pager scrolls that way itself. */
 function scrollsInside(from: Element, pager: Element, axis: PagerAxis, direction: number): boolean {
@@ -15,7 +16,9 @@ function scrollsInside(from: Element, pager: Element, axis: PagerAxis, direction
       axis === 'x'
         ? [element.scrollLeft, element.clientWidth, element.scrollWidth]
         : [element.scrollTop, element.clientHeight, element.scrollHeight]
-    if (direction > 0 ? place + size < all - 1 : place > 0) return true
+    // A list laid out from its end counts its places below zero.
+    const before = style.flexDirection === REVERSED[axis] ? place + all - size : place
+    if (direction > 0 ? before + size < all - 1 : before > 1) return true
   }
   return false
 }
