@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { PageScope, usePageState } from '../platform/page_views'
-import { NetworkImage } from '../ui/network_image'
+import { BlurCover, fetchBlurCover } from '../ui/blur_cover'
 import { Pager } from '../ui/pager'
 import { LiveEndRecommendView } from './live_end/live_end_recommend_view'
 import type { RoomAction } from './room_action'
@@ -18,37 +19,25 @@ interface RoomPageProps {
 /** One room: its video under a cover, and over them the layers, which a swipe aside hides. */
 export const RoomPage = observer(function RoomPage({ action, index, pageFlag }: RoomPageProps) {
   const state = usePageState(() => new RoomPageState(action, { index, pageFlag, layers: audienceLayers }))
+  const { overlayShown } = state
+  useEffect(() => {
+    // One swipe away, and not before this room has all it needs.
+    if (overlayShown) for (const cover of state.coversBeside) fetchBlurCover(cover)
+  }, [state, overlayShown])
   return (
     <div className={styles.room}>
       {state.player && <RoomVideoPlayer state={state.player} />}
-      <RoomBlurCover url={state.cover} shown={state.coverShown} />
+      <BlurCover url={state.cover} shown={state.coverShown} />
       {state.liveEnded ? (
         <PageScope of={state}>
           <LiveEndRecommendView host={state.roomInfo.userInfo} />
         </PageScope>
       ) : (
-        state.overlayShown && <RoomSlideLayer state={state} />
+        overlayShown && <RoomSlideLayer state={state} />
       )}
     </div>
   )
 })
-
-/** The host's picture, out of focus, until the stream shows its own. */
-function RoomBlurCover({ url, shown }: { url: string | null; shown: boolean }) {
-  return (
-    <div className={styles.cover} data-hidden={!shown || undefined} aria-hidden>
-      {url && (
-        <NetworkImage
-          url={url}
-          width={200}
-          fallback={null}
-          className={styles.coverPicture}
-          style={{ width: 'auto' }}
-        />
-      )}
-    </div>
-  )
-}
 
 const RoomSlideLayer = observer(function RoomSlideLayer({ state }: { state: RoomPageState }) {
   const views = state.options.layers.map(({ View }, place) => {

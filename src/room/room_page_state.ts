@@ -9,19 +9,18 @@ import { GiftViewEvent } from '../base/events'
 import { logInfo, nativeLogInfo } from '../base/log'
 import { RoomLinkBridge } from '../channels/room_link_bridge'
 import { RoomMessageQueue } from '../channels/room_message_queue'
-import type { JsonObject } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live_net_manager'
 import { hostPort } from '../platform/host_port'
 import { PageState } from '../platform/page_state'
-import { showConfirmDialog } from '../ui/confirm_dialog'
 import { showFollowAndRemind } from '../ui/follow_and_remind_view'
 import { PagerController } from '../ui/pager_controller'
-import { alternateToastPosition, showToast } from '../ui/toast'
+import { showToast } from '../ui/toast'
 import type { RoomAction } from './room_action'
 import { RoomDispatcher, type RoomMessageTaker, type TakeMessage } from './room_dispatcher'
 import type { RoomLayer, RoomLayerState } from './room_layer'
+import { RoomNotices } from './room_notices'
 import { StayTimeReporter } from './stay_time_reporter'
 import { RoomVideoPlayerState } from './video/room_video_player_state'
 
@@ -58,8 +57,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #joined = false
   #stayTime: StayTimeReporter | null = null
   #stopMessages = () => {}
-  /** After a refused entry no word of a kick follows. */
-  #kickNoticeEnabled = true
+  readonly #notices = new RoomNotices(this)
   /** On iOS a visit that was interrupted ends on a fresh home page. */
   #resumeToMain = false
 
@@ -80,15 +78,23 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   }
 
   get cover(): string | null {
-    return this.roomInfo.userInfo ? coverOrPortrait(this.roomInfo.userInfo) : null
+    return coverOf(this.roomInfo)
+  }
+
+  /** Of the next room and the one before. */
+  get coversBeside(): (string | null)[] {
+    const { index } = this.options
+    return [index + 1, index - 1].map(page => coverOf(this.action.roomAt(page)))
   }
 
   protected override start(): void {
+    nativeLogInfo(`lorvan == RoomPage initState. ${this.liveId}`)
     this.action.registerPage(this)
   }
 
   /** Leaves the room before the next page may enter its own. */
   protected override release(): void {
+    nativeLogInfo(`lorvan == RoomPage dispose ${this.liveId}`)
     if (this.active) this.#leaveRoom()
     this.action.unregisterPage(this)
   }
@@ -104,7 +110,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.active = true
     this.action.currentPage = this
     this.layers = this.options.layers.map(({ State }) => new State(this))
-    const dispatcher = new RoomDispatcher(() => [this, ...this.layers])
+    const dispatcher = new RoomDispatcher(() => [this, this.#notices, ...this.layers])
     this.#stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
     this.onLifecycle(state => {
       if (state !== 'inactive') return
@@ -118,6 +124,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.#enterTime = Date.now()
     const { needsLoad, hostUid, fromLink, stayWhenOffline } = this.roomInfo
     if (needsLoad) {
+      nativeLogInfo('lorvan == RoomPage enterRoom loadRoomInfo.')
       const reply = await wait(LiveNetManager.fetchHallInfos(this.liveId, this.context))
       if (!reply.accepted) return this.#onRoomMissing(reply.message || '获取直播间信息失败.')
       this.roomInfo = { ...reply.record, hostUid, fromLink, stayWhenOffline }
@@ -153,7 +160,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     })
     this.#stayTime = new StayTimeReporter(this, this.roomInfo)
     this.#stayTime.begin()
-    void AnalyticsTracker.trackClick({
+    AnalyticsTracker.trackClick({
       eid: 'live_view',
       live_id: liveId,
       live_uid: hostUid,
@@ -169,8 +176,9 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   }
 
   #onRoomMissing(message: string): void {
+    nativeLogInfo(`lorvan == RoomPage roomInfo er:${message}`)
     showToast(message, this.context)
-    void AnalyticsTracker.trackAction({
+    AnalyticsTracker.trackAction({
       eid: 'live_view_error',
       live_type: 'live',
       msg: `room_id:${this.liveId} ${message}`,
@@ -188,7 +196,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     if (!this.#joined) return
     RoomLinkBridge.leaveRoom(liveId)
     RoomLinkBridge.sendMessage('c.lr', { live_id: liveId, live_owner: hostUid })
-    void AnalyticsTracker.trackAction({
+    AnalyticsTracker.trackAction({
       eid: 'live_view_quit',
       live_id: liveId,
       live_uid: hostUid,
@@ -228,7 +236,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
 
   /** Follows the host; true when the service has taken it. */
   async followHost(): Promise<boolean> {
-    void AnalyticsTracker.trackAction({
+    AnalyticsTracker.trackAction({
       eid: 'follow_user_action',
       follow_uid: this.hostUid,
       action: 1,
@@ -245,42 +253,17 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   }
 
   showMutedNotice(): void {
-    showConfirmDialog(this.context, '你已被禁言', { buttonTexts: ['确定'] })
+    this.#notices.showMutedNotice()
   }
 
-  readonly events: Record<string, TakeMessage> = {
-    's.cf': () => this.showMutedNotice(),
-    's.dcf': () => showToast('你已被解除禁言', this.context, alternateToastPosition),
-    's.d': ({ c }) => this.#onKickFromRoom(textOf(c) || '你已被踢出直播间'),
-    'c.jr': message => this.#onJoinAnswer(message),
-  }
+  readonly events: Record<string, TakeMessage> = {}
 
   readonly items: Record<string, TakeMessage> = {
-    end: () => this.onLiveEnded(),
-    pp: ({ c, t }) => {
-      const countdown = typeof t === 'number' && t >= 0 ? t : 10
-      if (textOf(c)) showConfirmDialog(this.context, textOf(c), { countdown })
+    end: () => {
+      nativeLogInfo(`lorvan == room receive end : ${this.liveId}`)
+      this.onLiveEnded()
     },
     gift: item => this.action.comboReporter.onGiftMessage(item, this.liveId),
-  }
-
-  #onJoinAnswer({ b, c }: JsonObject): void {
-    const error = (b as { err?: number }).err ?? 0
-    if (error === 0) return
-    logInfo(`lorvan == room c.jr error: ${error} ${c}`)
-    this.#kickNoticeEnabled = error !== 3000
-    if (error !== 3000) return
-    showToast(textOf(c) || '你无法进入该主播的直播间', this.context)
-    this.context.route.close()
-  }
-
-  /** Whatever closes the notice, the viewer does not stay. */
-  #onKickFromRoom(notice: string): void {
-    logInfo(`lorvan == RoomPage _onKickFromRoom ${notice}`)
-    if (!this.#kickNoticeEnabled) return
-    AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
-    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'] })
-    void dialog?.closed.then(() => this.leavePage())
   }
 
   /** The viewer's own id, for layers that treat the own messages apart. */
@@ -289,6 +272,6 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   }
 }
 
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
+function coverOf({ userInfo }: RoomInfo): string | null {
+  return userInfo && coverOrPortrait(userInfo)
 }
