@@ -90,7 +90,13 @@ describe('rooms', () => {
     const noPicture = live(2, { portrait: '' })
     const onlyCover = live(3, { portrait: '', live_cover: 'https://img/c' })
     const data = [null, { info: null }, live(0), noPicture, onlyCover]
-    const ticker = [null, { image: 'https://img/b' }, { image: 'https://img/b', link: 'https://web' }]
+    const unknown = { image: 'https://img/b', link: 'lorvan://pname=nothing' }
+    const ticker = [
+      null,
+      { image: 'https://img/b' },
+      unknown,
+      { image: 'https://img/b', link: 'https://web' },
+    ]
     await open({ dm_error: 0, data, banner: { ticker } })
     expect(hosts()).toEqual([3])
     expect(list.feed.banners).toEqual([{ image: 'https://img/b', link: 'https://web' }])

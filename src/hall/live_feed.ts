@@ -1,3 +1,4 @@
+import { canOpenLink, isOwnSchemeUrl } from '../app/router/scheme_link'
 import type { BannerTicker, HallItem, HallLivesResponse } from '../models/hall_item'
 import { present } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
@@ -30,6 +31,7 @@ export function isShowableHallItem(item: HallItem): item is LiveEntry {
 
 export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
   if (!ticker.image || !ticker.link) return false
+  if (isOwnSchemeUrl(ticker.link) && !canOpenLink(ticker.link)) return false
   return !OWN_IMAGE_HOST || !ticker.image.includes(OWN_IMAGE_HOST)
 }
 
