@@ -1,6 +1,8 @@
 import type { Screens } from './phone/phone'
+import type { RoomLink } from './rooms/room_link'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
+import type { Studio } from './studio/studio'
 import type { Textures } from './textures'
 import type { World } from './world/world'
 
@@ -11,6 +13,9 @@ export interface Host {
   readonly session: HostSession
   readonly screens: Screens
   readonly textures: Textures
+  readonly studio: Studio
+  /** The connection to the room that the client has entered. */
+  readonly roomLink: RoomLink
   /** Calls the client. */
   callClient(channel: string, method: string, args?: unknown): Promise<unknown>
   /** Asks a service, as the client does through "ntHttpGet" and "ntHttpPost". */

@@ -3,6 +3,7 @@ import { HostSession } from './session'
 import { readSettings } from './settings'
 import { signIn } from './signed_in_start'
 import { StandInHost } from './stand_in_host'
+import { WorkerStudio } from './studio/studio'
 import { World } from './world/world'
 
 const settings = readSettings(location.search)
@@ -16,7 +17,14 @@ if (settings.user) signIn(settings.user, world, session)
 else world.accounts.restore(session.savedUid, session.phone)
 if (settings.sessionExpired) session.expire()
 
-const host = new StandInHost({ settings, world, session, screens: phone, insets: () => phone.insets })
+const host = new StandInHost({
+  settings,
+  world,
+  session,
+  screens: phone,
+  studio: new WorkerStudio(world.site),
+  insets: () => phone.insets,
+})
 host.link.listen(phone.frame)
 phone.frame.src = './client.html'
 

@@ -1,4 +1,5 @@
 import { Faults } from './faults'
+import { type RoomWish, readWishes } from './rooms/room_wishes'
 
 /** What the address of the stand-in host can ask for. The README beside this file explains each. */
 export interface HostSettings {
@@ -19,6 +20,9 @@ export interface HostSettings {
   testBuild: boolean
   audit: boolean
   rooms: number
+  room: Set<RoomWish>
+  /** Messages in a second, for a minute after a room is entered. */
+  flood: number
   faults: Faults
 }
 
@@ -45,6 +49,8 @@ export function readSettings(search: string): HostSettings {
     testBuild: given.get('build') === 'test',
     audit: given.get('audit') === 'on',
     rooms: count('rooms', 40),
+    room: readWishes(given.get('room') ?? ''),
+    flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),
   }
 }

@@ -4,7 +4,17 @@ import type { Screens } from './phone/phone'
 import { HostSession } from './session'
 import { readSettings } from './settings'
 import { StandInHost } from './stand_in_host'
+import type { Studio } from './studio/studio'
 import { World } from './world/world'
+
+const studio: Studio = {
+  warm: () => {},
+  start: () => new Promise(() => {}),
+  stop: () => {},
+  place: () => {},
+  gesture: () => {},
+  describe: async () => '',
+}
 
 const screens: Screens = {
   toast: () => {},
@@ -18,7 +28,7 @@ function startHost(search = ''): StandInHost {
   const world = new World(settings, 'http://localhost/host/')
   const session = new HostSession()
   world.accounts.restore(session.savedUid, session.phone)
-  return new StandInHost({ settings, world, session, screens, insets: () => ({ top: 0, bottom: 0 }) })
+  return new StandInHost({ settings, world, session, screens, studio, insets: () => ({ top: 0, bottom: 0 }) })
 }
 
 /** Talks to the host as a client does. */

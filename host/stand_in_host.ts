@@ -4,9 +4,13 @@ import { ClientLink } from './client_link'
 import type { FaultKind } from './faults'
 import type { Host } from './host'
 import type { Screens } from './phone/phone'
+import { flood } from './rooms/flood'
+import { RoomLink, type RoomPacket } from './rooms/room_link'
+import { fulfil, type RoomWish } from './rooms/room_wishes'
 import { askService } from './services/services'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
+import type { Studio } from './studio/studio'
 import { Textures } from './textures'
 import { firstBroadcaster } from './world/cast'
 import type { World } from './world/world'
@@ -16,6 +20,7 @@ interface Parts {
   world: World
   session: HostSession
   screens: Screens
+  studio: Studio
   insets(): { top: number; bottom: number }
 }
 
@@ -25,15 +30,18 @@ export class StandInHost implements Host {
   readonly world: World
   readonly session: HostSession
   readonly screens: Screens
+  readonly studio: Studio
   readonly textures = new Textures()
+  readonly roomLink = new RoomLink(this)
   readonly link: ClientLink
   #calls = new Map<string, unknown[]>()
 
-  constructor({ settings, world, session, screens, insets }: Parts) {
+  constructor({ settings, world, session, screens, studio, insets }: Parts) {
     this.settings = settings
     this.world = world
     this.session = session
     this.screens = screens
+    this.studio = studio
     this.link = new ClientLink({
       facts: () => ({ platform: settings.platform, insets: insets() }),
       call: (channel, method, args) => this.#call(channel, method, args),
@@ -74,6 +82,21 @@ export class StandInHost implements Host {
   message(body = '今晚八点开播，记得来哦', from = firstBroadcaster): Promise<unknown> {
     this.world.messages.receive(this.world.people.get(from), this.session.uid, body)
     return receiveMessage(this, from, body)
+  }
+
+  /** Lets something happen in the rooms, or with `false` ends what lasts. */
+  room(wish: RoomWish, on = true): void {
+    fulfil(this, wish, on)
+  }
+
+  /** Any packet, from the entered room unless it has a "liveid". */
+  roomMessage(packet: RoomPacket): void {
+    this.roomLink.send(packet)
+  }
+
+  /** Many messages in the entered room. */
+  flood(perSecond = 200, seconds = 60): void {
+    flood(this.roomLink, this.world, perSecond, seconds)
   }
 
   /** A tapped notification. */

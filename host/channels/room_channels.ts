@@ -1,20 +1,42 @@
-import { accept, type HostChannel, type HostMethod } from './channel'
+import { Fields } from '../fields'
+import type { Host } from '../host'
+import { streamSize } from '../studio/studio'
+import type { HostChannel } from './channel'
 
 /** Long connection to a room. */
 export const roomLinkHostChannel: HostChannel = {
   name: 'kadu.room.link.bridge',
-  methods: { enterRoom: accept, leaveRoom: accept, sendMessage: accept },
+  methods: {
+    enterRoom: ({ roomLink }, args) => roomLink.enter(args.text('roomid')),
+    leaveRoom: ({ roomLink }, args) => roomLink.leave(args.text('roomid')),
+    sendMessage: ({ roomLink }, args) => roomLink.receive(args.text('tp'), new Fields(args.value('params'))),
+  },
 }
 
-const newStream: HostMethod = ({ textures }) => ({ id: textures.newId() })
+const name = 'kadu/stream_plugin'
+
+/** Streams end with the live id. 0 for an address that this host has not given out. */
+const personOf = ({ world }: Host, stream: string) => world.rooms.pictureOf(stream.split('/').at(-1) ?? '')
 
 export const streamHostChannel: HostChannel = {
-  name: 'kadu/stream_plugin',
+  name,
   methods: {
-    createPuller: newStream,
-    preCreatePuller: newStream,
-    startPullStream: accept,
-    stopPullStream: accept,
-    releasePuller: accept,
+    createPuller: ({ textures, studio }) => ({
+      id: textures.newId((id, canvas) => studio.place(id, canvas)),
+    }),
+    preCreatePuller: (host, args) => host.studio.warm(personOf(host, args.text('stream_adr'))),
+    // The answer comes at once; a stream that shows nothing is a stream that shows nothing.
+    startPullStream: (host, args) => {
+      const id = args.int('id')
+      void host.studio.start(id, personOf(host, args.text('stream'))).then(() => {
+        void host.callClient(name, 'onFirstFrame', { id, ...streamSize })
+      })
+    },
+    stopPullStream: ({ studio }, args) => studio.stop(args.int('id')),
+    releasePuller: ({ studio, textures }, args) => {
+      studio.stop(args.int('id'))
+      textures.release(args.int('id'))
+    },
+    getDebugInfo: ({ studio }, args) => studio.describe(args.int('id')),
   },
 }

@@ -6,8 +6,9 @@ import { get, post, type Services } from './service'
 const verifyCurrentPhone = 2
 
 export const accountServices: Services = {
-  USER_PHONE_IS_BIND: get(({ world, me }) => {
-    const phone = world.accounts.phoneOf(me.id)
+  USER_PHONE_IS_BIND: get(({ host, world, me }) => {
+    const needed = host.settings.room.has('phone')
+    const phone = needed ? '' : world.accounts.phoneOf(me.id)
     const allowed = phone ? 1 : 0
     return {
       bind: phone !== '',
@@ -17,7 +18,7 @@ export const accountServices: Services = {
       country_code: '86',
       source: phone ? 'phone' : me.third_platform,
       verify_phone_bind: {
-        public_chat: 1,
+        public_chat: needed ? 0 : 1,
         rocket_barrage: allowed,
         private_friend: allowed,
         big_speaker: allowed,

@@ -25,8 +25,8 @@ export const chatServices: Services = {
     chat_type_list: chatTypes.map((type, id) => ({ id, ...type })),
   })),
 
-  // Whoever comes as the close friend of every fifth broadcaster.
-  BUSI_PVTFRIEND_RELATION: get(({ params }) => ({
-    data: [{ uid: params.int('ids'), status: params.int('zuid') % 5 === 0 ? 1 : 0 }],
-  })),
+  BUSI_PVTFRIEND_RELATION: get(({ world, params }) => {
+    const uid = params.int('ids')
+    return { data: [{ uid, status: world.relations.isCloseFriend(uid, params.int('zuid')) ? 1 : 0 }] }
+  }),
 }

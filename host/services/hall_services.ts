@@ -1,3 +1,4 @@
+import { Refusal } from '../refusal'
 import { banners } from '../world/banners'
 import type { LiveRoom } from '../world/rooms'
 import { get, type Services } from './service'
@@ -30,10 +31,11 @@ export const hallServices: Services = {
     return { data: rooms.map(hallItem) }
   }),
 
-  // A room that has closed has no answer but an empty list.
+  // Also of a room that has closed: whether it still runs, another service tells.
   HALL_INFOS: get(({ world, params }) => {
-    const room = world.rooms.find(params.text('id'))
-    return { lives: room ? [room] : [] }
+    const room = world.rooms.known(params.text('id'))
+    if (!room) throw new Refusal('直播间不存在')
+    return { lives: [room] }
   }),
 
   HALL_CHANGE: get(({ world, params }) => {

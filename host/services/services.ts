@@ -6,6 +6,7 @@ import { appServices } from './app_services'
 import { chatServices } from './chat_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
+import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
 import { userServices } from './user_services'
 
@@ -16,6 +17,7 @@ const services: Services = {
   ...appServices,
   ...hallServices,
   ...chatServices,
+  ...roomServices,
 }
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */

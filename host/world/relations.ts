@@ -18,6 +18,11 @@ export class Relations {
     }
   }
 
+  /** Whoever comes as the close friend of every fifth broadcaster. */
+  isCloseFriend(_uid: number, hostUid: number): boolean {
+    return hostUid % 5 === 0
+  }
+
   /** The newest last. */
   followedBy(uid: number): number[] {
     return [...(this.#follows.get(uid) ?? [])]

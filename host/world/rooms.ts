@@ -1,3 +1,4 @@
+import type { HostSettings } from '../settings'
 import type { Broadcaster } from './cast'
 import { type RoomLabel, roomLabel, weekStar } from './room_tags'
 
@@ -25,18 +26,21 @@ const shiftLength = 45 * minute
 /** The best known open their room as the world begins, so that nobody finds it closing. */
 const stars = 12
 
+/** `rooms` bounds how many are live at once. */
+type RoomSettings = Pick<HostSettings, 'rooms' | 'room'>
+
 /** Who is live now. It follows from the time since the start alone, so it needs no timers. */
 export class Rooms {
   readonly #broadcasters: Broadcaster[]
   readonly #site: string
-  readonly #limit: number
+  readonly #settings: RoomSettings
   readonly #started: number
+  #closed = new Set<string>()
 
-  /** `limit` bounds how many are live at once. */
-  constructor(broadcasters: Broadcaster[], site: string, limit: number) {
+  constructor(broadcasters: Broadcaster[], site: string, settings: RoomSettings) {
     this.#broadcasters = broadcasters
     this.#site = site
-    this.#limit = limit
+    this.#settings = settings
     this.#started = Date.now()
   }
 
@@ -62,27 +66,49 @@ export class Rooms {
     return this.live().find(({ room }) => room.id === id)?.room
   }
 
+  /** Whoever broadcasts, or did, under this live id. */
+  broadcaster(id: string): Broadcaster | undefined {
+    return this.#broadcasters.find(({ user }) => user.id === Math.floor(Number(id) / 1000))
+  }
+
+  /** Also a room that has closed. */
+  known(id: string): Room | undefined {
+    const broadcaster = this.broadcaster(id)
+    return broadcaster && this.#room(broadcaster, this.#broadcasters.indexOf(broadcaster), id)
+  }
+
+  /** The number of the broadcaster's picture; 0 when the room is unknown. */
+  pictureOf(id: string): number {
+    return Number(/p(\d+)\.webp$/.exec(this.broadcaster(id)?.user.portrait ?? '')?.[1] ?? 0)
+  }
+
+  /** Ends a live before its time. */
+  close(id: string): void {
+    this.#closed.add(id)
+  }
+
   live(): LiveRoom[] {
     const live: LiveRoom[] = []
     for (const [place, broadcaster] of this.#broadcasters.entries()) {
       const time = Date.now() - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
-      if (time % shiftLength < (shiftLength * 2) / 3 && live.length < this.#limit) {
-        const room = this.#room(broadcaster, place, Math.floor(time / shiftLength))
+      const id = `${broadcaster.user.id}${String(Math.floor(time / shiftLength) + 1).padStart(3, '0')}`
+      const works = time % shiftLength < (shiftLength * 2) / 3 && !this.#closed.has(id)
+      if (works && live.length < this.#settings.rooms) {
+        const room = this.#room(broadcaster, place, id)
         live.push({ place, room, cover: weekStar(this.#site, place) })
       }
     }
     return live
   }
 
-  #room(broadcaster: Broadcaster, place: number, shift: number): Room {
+  #room(broadcaster: Broadcaster, place: number, id: string): Room {
     const { user, roomName } = broadcaster
-    const id = `${user.id}${String(shift + 1).padStart(3, '0')}`
     return {
       id,
       slot: 1,
       stream_addr: `${this.#site}streams/${id}`,
       city: user.location,
-      name: roomName,
+      name: this.#settings.room.has('untitled') ? '' : roomName,
       creator: user,
       label: roomLabel(this.#site, broadcaster, place),
     }

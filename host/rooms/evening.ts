@@ -1,0 +1,177 @@
+import type { Gesture } from '../studio/messages'
+import type { RoomKind } from '../world/cast'
+import type { Gift } from '../world/gifts'
+import type { Room } from '../world/rooms'
+import type { User } from '../world/user'
+import { fill, type Phrasebook } from './phrasebook'
+import type { RoomItem } from './room_items'
+import * as items from './room_items'
+import type { Exchange } from './talk/phrases'
+import { roomTalk } from './talk/room_talk'
+import * as talk from './talk/small_talk'
+
+/** What an evening needs of its room. */
+export interface Stage {
+  room: Room
+  kind: RoomKind
+  /** Who may come. */
+  viewers: User[]
+  gifts: Gift[]
+  book: Phrasebook
+  /** Tells the room. */
+  tell(...things: RoomItem[]): void
+  give(giving: items.Giving): void
+  gesture(gesture: Gesture): void
+  /** Runs unless the room has been left by then. */
+  after(milliseconds: number, run: () => void): void
+}
+
+const random = (least: number, most: number) => least + Math.random() * (most - least)
+const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
+
+/** A room as it lives by itself: people come, talk, like and give, and the broadcaster talks with them. */
+export class Evening {
+  readonly #stage: Stage
+  readonly #host: User
+  readonly #pause: number
+  /** What may happen next, each with its chance in a hundred. */
+  readonly #acts: [chance: number, act: () => void][] = [
+    [62, () => this.#speak()],
+    [13, () => this.#come()],
+    [12, () => this.#likeOften()],
+    [9, () => this.#giveSomething()],
+    [4, () => this.#stage.tell(items.deed(one(this.#present), '关注了主播'))],
+  ]
+  #present: User[] = []
+  /** Replies to what the broadcaster has just said. */
+  #replies: string[] = []
+  #quietSince = 0
+
+  constructor(stage: Stage) {
+    this.#stage = stage
+    this.#host = stage.room.creator
+    // Well-known broadcasters have the busier rooms.
+    this.#pause = 950 + 14 * Math.min(90, this.#host.id % 1000)
+    const others = stage.viewers.filter(({ portrait }) => portrait !== this.#host.portrait)
+    while (this.#present.length < 24) this.#present.push(one(others))
+    this.#present = [...new Set(this.#present)]
+  }
+
+  /** Who is there, without the one who watches on this phone. */
+  get present(): readonly User[] {
+    return this.#present
+  }
+
+  /** The talk was going on before the viewer came. */
+  begin(viewer: User): void {
+    const { tell, after, gesture } = this.#stage
+    tell(items.notice('星澜直播倡导文明互动，请勿相信刷单、代充等信息，谨防诈骗。'))
+    for (let line = 0; line < 4; line++) this.#speak()
+    tell(items.deed(viewer, '进入直播间'))
+    after(random(1500, 2600), () => {
+      gesture('wave')
+      this.#hostSays(this.#stage.book.pick(talk.welcomes), viewer)
+    })
+    this.#goOn()
+  }
+
+  /** The viewer wrote something. The broadcaster answers, as people do who read their chat. */
+  hear(viewer: User, words: string): void {
+    const answers = talk.answers.find(([pattern]) => pattern.test(words))?.[1] ?? []
+    this.#stage.after(random(1400, 3200), () => this.#hostSays(this.#stage.book.pick(answers), viewer))
+  }
+
+  thankForGift({ sender, gift }: items.Giving): void {
+    this.#stage.after(random(1200, 2200), () => {
+      this.#stage.gesture('thank')
+      this.#hostSays(this.#stage.book.pick(talk.thanks), sender, { gift: gift.name })
+    })
+    if (gift.price >= 60) this.#replies.unshift(...this.#cheers(sender, gift))
+  }
+
+  thankForFollow(follower: User): void {
+    this.#stage.after(random(1000, 2000), () => {
+      this.#stage.gesture('wave')
+      this.#hostSays(this.#stage.book.pick(talk.followThanks), follower)
+    })
+  }
+
+  #goOn(): void {
+    this.#stage.after(random(this.#pause * 0.4, this.#pause * 1.7), () => {
+      this.#act()
+      this.#goOn()
+    })
+  }
+
+  #act(): void {
+    // After a while without the broadcaster's voice, they ask something.
+    if (++this.#quietSince > 9 && this.#replies.length === 0) {
+      this.#askRoom()
+      return
+    }
+    let roll = Math.random() * 100
+    for (const [chance, act] of this.#acts) {
+      roll -= chance
+      if (roll >= 0) continue
+      act()
+      break
+    }
+  }
+
+  #come(): void {
+    const { tell, viewers } = this.#stage
+    const guest = one(viewers)
+    if (this.#present.includes(guest) || guest.portrait === this.#host.portrait) return
+    this.#present.push(guest)
+    if (this.#present.length > 40) this.#present.shift()
+    tell(items.deed(guest, '进入直播间'))
+    if (guest.noble.level > 0) tell(items.entrance(guest))
+  }
+
+  #speak(): void {
+    const { kind, book, tell } = this.#stage
+    const speaker = one(this.#present)
+    const reply = this.#replies.shift()
+    const phrase = reply ?? book.pick(Math.random() < 0.35 ? roomTalk[kind].lines : talk.smallTalk)
+    tell(items.chatLine(speaker, fill(phrase, { host: this.#host.nick, city: speaker.location })))
+  }
+
+  #askRoom(): void {
+    const { kind, book } = this.#stage
+    const own = Math.random() < 0.6
+    const { host, guests } = book.pick<Exchange>(own ? roomTalk[kind].exchanges : talk.smallExchanges)
+    this.#hostSays(host)
+    this.#replies.push(...[...guests].sort(() => Math.random() - 0.5).slice(0, 4))
+  }
+
+  #hostSays(phrase: string, to?: User, more: Record<string, string> = {}): void {
+    this.#quietSince = 0
+    const names = { guest: to?.nick ?? '', place: this.#host.location, city: this.#host.location, ...more }
+    this.#stage.tell(items.hostLine(this.#host, fill(phrase, names), to))
+  }
+
+  #likeOften(): void {
+    const colour = Math.floor(Math.random() * 4)
+    const count = 1 + Math.floor(Math.random() ** 2 * 6)
+    for (let index = 0; index < count; index++) {
+      this.#stage.after(index * 260, () => this.#stage.tell(items.like(colour)))
+    }
+  }
+
+  /** Mostly small gifts, several in a row; now and then a large one. */
+  #giveSomething(): void {
+    const { gifts, give, after } = this.#stage
+    const gift = gifts[Math.floor(Math.random() ** 2.6 * gifts.length * 0.8)] as Gift
+    const sender = one(this.#present)
+    const times = gift.price < 30 ? 1 + Math.floor(Math.random() * 4) : 1
+    const count = gift.price < 6 ? one([1, 1, 9, 10]) : 1
+    for (let consecutive = 1; consecutive <= times; consecutive++) {
+      after((consecutive - 1) * 550, () => give({ sender, receiver: this.#host, gift, count, consecutive }))
+    }
+  }
+
+  #cheers(sender: User, gift: Gift): string[] {
+    const names = { guest: sender.nick, gift: gift.name }
+    return [0, 1].map(() => fill(this.#stage.book.pick(talk.cheers), names))
+  }
+}

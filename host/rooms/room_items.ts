@@ -1,0 +1,112 @@
+import type { Gift } from '../world/gifts'
+import type { User } from '../world/user'
+
+/** One thing that happens in a room, as clients get it. */
+export type RoomItem = { tp: string } & Record<string, unknown>
+
+const text = (c: string, clr = '#FFFFFF') => ({ typ: 1, c, clr })
+const picture = (c: string) => ({ typ: 3, c, ratio: 1 })
+
+/** Rooms are told less of a person than services tell: these messages are many. */
+function seen(user: User) {
+  const { id, nick, portrait, gender, level, zlevel, noble, new_user, is_manager, role, is_private_friend } =
+    user
+  return { id, nick, portrait, gender, level, zlevel, noble, new_user, is_manager, role, is_private_friend }
+}
+const whole = (user: User) => ({ typ: 5, user: seen(user) })
+const name = (user: User) => ({ typ: 4, user: seen(user) })
+
+export const chatLine = (from: User, words: string, to?: User): RoomItem => ({
+  tp: 'pub',
+  paragraph: [whole(from), text(`：${words}`), ...(to ? [{ typ: 6, user: seen(to) }] : [])],
+})
+
+/** The broadcaster's own words stand out. */
+export const hostLine = (host: User, words: string, to?: User): RoomItem => ({
+  ...chatLine(host, words, to),
+  bg_clr: '#B3E0457B,#668A3FD0',
+  paragraph: [
+    text('主播 ', '#FFD6E6'),
+    name(host),
+    text(`：${words}`),
+    ...(to ? [{ typ: 6, user: seen(to) }] : []),
+  ],
+})
+
+export const notice = (words: string): RoomItem => ({ tp: 'gsys', paragraph: [text(words, '#7FE7FF')] })
+
+/** Something that a person did, told to the room. */
+export const deed = (who: User, words: string): RoomItem => ({
+  tp: 'sys',
+  paragraph: [name(who), text(` ${words}`, '#FFE3A1')],
+})
+
+export const entrance = (who: User): RoomItem => ({
+  tp: 'pub_spe_effects',
+  car_effcet: '',
+  go_effcet: '',
+  paragraph: [
+    { ...whole(who), guard_type: 0, rank_spe_effect: { is_done: false, rank_type: '', rank: 0 } },
+    text(' 进入直播间'),
+  ],
+})
+
+export const like = (id: number): RoomItem => ({ tp: 'like', id, sys: 0 })
+
+export interface Giving {
+  sender: User
+  receiver: User
+  gift: Gift
+  count: number
+  /** How often it was sent in a row by now. */
+  consecutive: number
+}
+
+export const giftItem = ({ sender, receiver, gift, count, consecutive }: Giving): RoomItem => ({
+  tp: 'gift',
+  gift: {
+    gift_id: gift.id,
+    res_id: 0,
+    res_type: 1,
+    gift_img: gift.picture,
+    gift_name: gift.name,
+    res_url: '',
+  },
+  gift_num: count,
+  consecutive,
+  sender: seen(sender),
+  receiver: seen(receiver),
+})
+
+export const giftLine = ({ sender, gift, count }: Giving): RoomItem => ({
+  tp: 'giftpub',
+  paragraph: [
+    whole(sender),
+    text(` 送出${gift.name} `, '#FFB8D2'),
+    picture(gift.picture),
+    text(` x${count}`, '#FFE066'),
+  ],
+})
+
+export type BarrageType = 'rocket' | 'private_friend_barrage' | 'big_speaker'
+
+export const barrage = (from: User, words: string, liveid: string, type: BarrageType): RoomItem => ({
+  tp: type === 'big_speaker' ? 'room_boardcast' : 'barrage',
+  from: seen(from),
+  c: words,
+  liveid,
+  source: '',
+  type,
+})
+
+/** Seen in all rooms; a tap leads to the room. */
+export const banner = (words: string, liveid: string): RoomItem => ({
+  tp: 'bcst',
+  sty: 2,
+  tip: '去看看',
+  url: liveid,
+  urlt: 2,
+  border_color: '#FFFFD27A',
+  gradients: ['#E6FF5F9E', '#E67A3FD8'],
+  cont: [text(words)],
+})

@@ -1,0 +1,198 @@
+import type { Fields } from '../fields'
+import type { Host } from '../host'
+import { Refusal } from '../refusal'
+import type { User } from '../world/user'
+import { Evening } from './evening'
+import { flood } from './flood'
+import { Phrasebook } from './phrasebook'
+import type { RoomItem } from './room_items'
+import * as items from './room_items'
+import { fulfil, passing } from './room_wishes'
+
+export type RoomPacket = Record<string, unknown>
+
+const channel = 'kadu.room.link.bridge'
+
+interface Way {
+  /** Diamonds. */
+  price: number
+  longest: number
+  barrage?: items.BarrageType
+}
+
+/** The ways to speak, by their numbers. */
+const ways: readonly Way[] = [
+  { price: 0, longest: 400 },
+  { price: 10, longest: 15, barrage: 'rocket' },
+  { price: 0, longest: 15, barrage: 'private_friend_barrage' },
+  { price: 200, longest: 15, barrage: 'big_speaker' },
+]
+
+/** Words that the platform answers with a warning, to the writer alone. */
+const forbidden = /微信|加v|vx|代充|刷单|兼职|转账|银行卡/i
+
+const refusedEntry = 3000
+const muted = 2000
+const checkNeeded = 2001
+
+/** The long connection to the room that the client has entered. Nothing of another room comes through. */
+export class RoomLink {
+  readonly #host: Host
+  readonly #book = new Phrasebook()
+  readonly #timers = new Set<ReturnType<typeof setTimeout>>()
+  #liveId = ''
+  #evening: Evening | null = null
+
+  constructor(host: Host) {
+    this.#host = host
+  }
+
+  /** '' while no room is entered. */
+  get liveId(): string {
+    return this.#liveId
+  }
+
+  /** Who is in this room beside the one at this phone. */
+  present(liveId: string): readonly User[] {
+    return (liveId === this.#liveId && this.#evening?.present) || []
+  }
+
+  enter(liveId: string): void {
+    this.#end()
+    this.#liveId = liveId
+  }
+
+  /** A client may enter its next room before it leaves the last one. */
+  leave(liveId: string): void {
+    if (liveId === this.#liveId) this.#end()
+  }
+
+  /** What the client sends. Whoever has left is not heard: their "c.lr" comes after they went. */
+  receive(kind: string, params: Fields): void {
+    const liveId = params.text('liveid')
+    if (!liveId || liveId !== this.#liveId) return
+    if (kind === 'c.jr') this.#join()
+    else if (kind === 'c.ch') this.#chat(params)
+    else if (kind === 'c.fl') this.#follow()
+  }
+
+  /** Sends a packet as it stands, from the entered room unless it names another. */
+  send(packet: RoomPacket): void {
+    void this.#host.callClient(channel, 'onMessage', { liveid: this.#liveId, ...packet })
+  }
+
+  /** Tells everyone in the room. */
+  readonly tell = (...things: RoomItem[]): void => {
+    this.send({ b: { ev: 's.m' }, ms: things })
+  }
+
+  /** A gift reaches its receiver, whoever sent it. */
+  readonly give = (giving: items.Giving): void => {
+    const { sender, receiver, gift, count, consecutive } = giving
+    const { incomes } = this.#host.world
+    incomes.give(sender, receiver.id, gift.price * count)
+    this.tell(
+      items.giftItem(giving),
+      ...(consecutive === 1 ? [items.giftLine(giving)] : []),
+      { tp: 'day_income', income: incomes.today(receiver.id) },
+      { tp: 'room_realtime_icon_list' },
+    )
+    const noticed = sender === this.#viewer || Math.random() < gift.price / 40
+    if (consecutive === 1 && noticed) this.#evening?.thankForGift(giving)
+  }
+
+  /** Runs unless the room has been left by then. */
+  readonly after = (milliseconds: number, run: () => void): void => {
+    const timer = setTimeout(() => {
+      this.#timers.delete(timer)
+      run()
+    }, milliseconds)
+    this.#timers.add(timer)
+  }
+
+  get #viewer(): User {
+    return this.#host.world.people.get(this.#host.session.uid)
+  }
+
+  #end(): void {
+    for (const timer of this.#timers) clearTimeout(timer)
+    this.#timers.clear()
+    this.#evening = null
+    this.#liveId = ''
+  }
+
+  #join(): void {
+    const { world, settings, studio } = this.#host
+    const wishes = settings.room
+    if (wishes.has('refused')) {
+      this.send({ b: { ev: 'c.jr', err: refusedEntry }, c: '主播设置了进房限制，暂时无法进入' })
+      this.#end()
+      return
+    }
+    this.send({ b: { ev: 'c.jr' } })
+    for (const wish of passing) if (wishes.has(wish)) this.after(3000, () => fulfil(this.#host, wish, true))
+    if (settings.flood > 0) flood(this, world, settings.flood, 60)
+    const room = world.rooms.known(this.#liveId)
+    if (!room || this.#evening || wishes.has('quiet')) return
+    this.#evening = new Evening({
+      room,
+      kind: world.rooms.broadcaster(this.#liveId)?.kind ?? 'chat',
+      viewers: world.viewers,
+      gifts: world.gifts,
+      book: this.#book,
+      tell: this.tell,
+      give: this.give,
+      gesture: gesture => studio.gesture(world.rooms.pictureOf(this.#liveId), gesture),
+      after: this.after,
+    })
+    this.#evening.begin(this.#viewer)
+    this.#watchForEnd()
+  }
+
+  /** Broadcasters go home at their time. */
+  #watchForEnd(): void {
+    this.after(5000, () => {
+      if (this.#host.world.rooms.find(this.#liveId)) this.#watchForEnd()
+      else this.tell({ tp: 'end' })
+    })
+  }
+
+  #chat(params: Fields): void {
+    const words = params.text('c').trim()
+    const way = ways[params.int('gift_barrage_type')]
+    try {
+      this.#checkChat(words, way)
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      this.send({ b: { ev: 'c.ch', err: error.code }, c: error.message })
+      return
+    }
+    this.send({ b: { ev: 'c.ch' } })
+    if (forbidden.test(words)) {
+      this.tell({ tp: 'pp', c: '您的发言含有敏感内容，请文明发言，多次违规将被禁言。', t: 5 })
+      return
+    }
+    const from = this.#viewer
+    if (way?.barrage) this.tell(items.barrage(from, words, this.#liveId, way.barrage))
+    else this.tell(items.chatLine(from, words, this.#host.world.people.find(params.int('to'))))
+    this.#evening?.hear(from, words)
+  }
+
+  #checkChat(words: string, way: Way | undefined): void {
+    const { world, settings, session } = this.#host
+    const hostUid = world.rooms.known(this.#liveId)?.creator.id ?? 0
+    if (settings.room.has('muted')) throw new Refusal('你已被禁言', muted)
+    if (settings.room.has('check')) throw new Refusal('请先完成安全验证', checkNeeded)
+    if (!way || !words) throw new Refusal('说点什么吧')
+    if (words.length > way.longest) throw new Refusal('内容太长了')
+    if (way.barrage === 'private_friend_barrage' && !world.relations.isCloseFriend(session.uid, hostUid))
+      throw new Refusal('仅限蜜友发送')
+    if (way.price > 0) world.wallets.pay(session.uid, way.price)
+  }
+
+  #follow(): void {
+    const viewer = this.#viewer
+    this.tell(items.deed(viewer, '关注了主播'))
+    this.#evening?.thankForFollow(viewer)
+  }
+}

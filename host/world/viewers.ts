@@ -1,0 +1,51 @@
+import { makeUser, type User } from './user'
+
+const nicks = `
+小满不困 一只荔枝 山有木兮 奶茶三分糖 南城旧梦 今天也要早睡 月亮打烊了 西瓜中间那口 老猫烧须 北方有雪
+糯米团子 追风的阿杰 云边小卖部 打工人小王 爱吃鱼的喵 柚子皮 海边的卡夫 一叶知秋 胖虎不胖 听风
+橙子味汽水 半夏微凉 江南雨 大海里的针 慢半拍 隔壁老张 晚安玛卡 好运来 阿拉蕾 二两小面
+秋刀鱼 花生酥 麦田守望 冬瓜排骨 小怪兽 路过的风 七里香 蓝莓酱 铁锅炖自己 不加香菜
+深夜加班中 芋圆波波 老李头 白日梦想家 葡萄成熟时 小鱼干 行走的表情包 清风徐来 豆沙包 阿尔卑斯
+一杯敬明天 下雨天 佛系青年 松鼠囤粮 咸鱼翻身 长安某 草莓大福 夜归人 阿福 番茄炒蛋
+星河滚烫 纸飞机 逆风的鱼 暴富小王子 椰子鸡 青山 甜豆花 拾光 土豆丝 小森林
+旺仔 今晚打老虎 热干面 桃之夭夭 静静的湖 开心果 大熊 三月 芝麻糊 晴天娃娃
+人间清醒 喝水长胖 小楼听雨 阳光正好 辣条自由 山茶花 老王修车 猫薄荷 春风十里 团子
+抹茶拿铁 扬帆 一口小酥肉 不想上班 木木 夏天的风 卷心菜 阿北 雪糕刺客 四季豆
+灯火阑珊 小熊软糖 海阔天空 豆浆油条 微醺 蒲公英 大白 六六大顺 沙发土豆 远山
+`
+  .trim()
+  .split(/\s+/)
+
+const cities = '北京 上海 广州 深圳 成都 杭州 武汉 西安 重庆 南京 长沙 青岛 沈阳 昆明 厦门 郑州'.split(' ')
+const nobles = [
+  { name: '骑士', level: 2, nick_color: '#8FE3FF' },
+  { name: '伯爵', level: 5, nick_color: '#C9A6FF' },
+  { name: '公爵', level: 9, nick_color: '#FFC36B' },
+]
+
+export const firstViewer = 4001
+
+/** Those who come to watch. Many show a thing that they like in place of their face. */
+export function makeViewers(site: string): User[] {
+  return nicks.map((nick, index) => {
+    const noble = index % 11 === 4 ? nobles[(index % 3) as 0 | 1 | 2] : undefined
+    const picture = String(index % 3 === 1 ? 1 + ((index * 7) % 64) : 1 + (index % 16)).padStart(2, '0')
+    return makeUser({
+      id: firstViewer + index,
+      nick,
+      gender: index % 2 === 0 ? 2 : 1,
+      birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
+      location: cities[index % cities.length] ?? '',
+      portrait: index % 13 === 7 ? '' : `${site}album/${index % 3 === 1 ? 'p' : 'm'}${picture}.webp`,
+      level: 1 + ((index * 23) % (noble ? 80 : 38)) + (noble ? 15 : 0),
+      new_user: index % 17 === 3 ? 1 : 0,
+      num_followers: (index * 37) % 400,
+      num_followings: 12 + ((index * 53) % 200),
+      noble: noble && {
+        ...noble,
+        icon: new URL(`../assets/images/lvlive_noble_level${noble.level}.png`, site).href,
+        icon_long: '',
+      },
+    })
+  })
+}
