@@ -26,6 +26,7 @@ export function RoomRootPage({ rooms, room, source, pageFlag }: RoomRootPageProp
           axis="y"
           controller={action.pager}
           count={PAGES}
+          takesKeys
           label="直播间"
           renderPage={index => <RoomPage action={action} index={index} pageFlag={pageFlag} />}
         />

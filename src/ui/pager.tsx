@@ -19,6 +19,8 @@ export interface PagerProps {
   keepPages?: boolean
   /** False where only the controller turns the pages. */
   swipe?: boolean
+  /** The arrow keys turn its pages as soon as it stands. */
+  takesKeys?: boolean
   /** Called when another page has come to rest. */
   onPageChanged?: (index: number) => void
   /** For a screen reader. */
@@ -35,12 +37,15 @@ const KEYS: Record<string, [PagerAxis, number] | undefined> = {
 
 /** Pages that follow the finger, a mouse, a wheel and the arrow keys, one screen each. It fills its box. */
 export const Pager = observer(function Pager(props: PagerProps) {
-  const { controller, count, axis = 'x', swipe = true, label, className = '' } = props
+  const { controller, count, axis = 'x', swipe = true, takesKeys, label, className = '' } = props
   const pager = useRef<HTMLElement>(null)
   const track = useRef<HTMLDivElement>(null)
   const gesture = usePagerGesture(controller, axis, swipe)
   usePagerWheel(pager, controller, axis, swipe)
   useLayoutEffect(() => controller.setCount(count), [controller, count])
+  useLayoutEffect(() => {
+    if (takesKeys) pager.current?.focus({ preventScroll: true })
+  }, [takesKeys])
   useLayoutEffect(
     () =>
       autorun(() => {
@@ -64,6 +69,8 @@ export const Pager = observer(function Pager(props: PagerProps) {
     if (key?.[0] !== axis || (event.target as Element).closest('input, textarea, [role="tablist"]')) return
     event.preventDefault()
     event.stopPropagation()
+    // What has the focus may go with its page, and the next key with it.
+    pager.current?.focus({ preventScroll: true })
     controller.animateTo(controller.page + key[1])
   }
   return (
