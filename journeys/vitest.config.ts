@@ -3,7 +3,7 @@ import { defineConfig } from 'vitest/config'
 export default defineConfig({
   test: {
     dir: 'journeys',
-    include: ['journeys/**/*.journey.ts'],
+    include: ['**/*.journey.ts'],
     globalSetup: 'journeys/kit/serve.ts',
     testTimeout: 30_000,
     hookTimeout: 30_000,

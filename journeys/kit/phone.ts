@@ -62,17 +62,49 @@ export class Phone {
     await this.app.getByText(text).filter({ visible: true }).first().waitFor({ timeout })
   }
 
-  async tap(name: string | RegExp): Promise<void> {
-    await this.app
-      .getByRole('button', { name })
-      .or(this.app.getByText(name))
-      .filter({ visible: true })
-      .first()
-      .tap()
+  /** Taps a button by its name, or else whatever shows the text. */
+  async tap(name: string): Promise<void> {
+    const button = this.app.getByRole('button', { name, exact: true }).filter({ visible: true })
+    const text = this.app.getByText(name, { exact: true }).filter({ visible: true })
+    await button.or(text).first().waitFor()
+    await ((await button.count()) > 0 ? button : text).first().tap()
   }
 
   async write(label: string | RegExp, text: string): Promise<void> {
     await this.app.getByLabel(label).or(this.app.getByPlaceholder(label)).first().fill(text)
+  }
+
+  /** Waits for a tab of the home page, which other buttons may be named like. */
+  async seeTab(name: string): Promise<void> {
+    await this.app.getByRole('tab', { name }).first().waitFor({ timeout: 12_000 })
+  }
+
+  /** Tells the stand-in host to do something; see its README. */
+  async host(method: string, ...args: unknown[]): Promise<unknown> {
+    return this.page.evaluate(
+      ([name, values]) => {
+        const { standInHost } = window as unknown as {
+          standInHost: Record<string, (...args: unknown[]) => unknown>
+        }
+        return standInHost[name]?.(...values)
+      },
+      [method, args] as const,
+    )
+  }
+
+  /** Moves a finger over the screen, as fast as a person does. */
+  async swipe(from: [number, number], to: [number, number], { rest = false } = {}): Promise<void> {
+    const steps = 8
+    const { mouse } = this.page
+    await mouse.move(...from)
+    await mouse.down()
+    for (let step = 1; step <= steps; step++) {
+      const part = step / steps
+      await mouse.move(from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part)
+      await this.page.waitForTimeout(16)
+    }
+    if (rest) await this.page.waitForTimeout(200)
+    await mouse.up()
   }
 
   /** Closes the browser's window and opens the app again, as the next day. */

@@ -1,0 +1,73 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const rooms = (phone: Phone) =>
+  phone.app.getByRole('button', { name: /的直播间$/ }).evaluateAll(cards => cards.map(card => card.ariaLabel))
+
+/** Turns the wheel until the list's end, and gives every room that came by, in order. */
+async function readAllRooms(phone: Phone): Promise<(string | null)[]> {
+  const seen: (string | null)[] = []
+  await phone.page.mouse.move(180, 400)
+  for (let still = 0; still < 8; ) {
+    const fresh = (await rooms(phone)).filter(room => !seen.includes(room))
+    seen.push(...fresh)
+    still = fresh.length > 0 ? 0 : still + 1
+    await phone.page.mouse.wheel(0, 500)
+    await phone.page.waitForTimeout(60)
+  }
+  return seen
+}
+
+describe('the hall', () => {
+  it('shows its rooms page by page, anew when it is pulled, and opens the one that is tapped', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.see('晚风小鹿')
+    expect(await readAllRooms(phone)).toHaveLength(40)
+    // The first page and the one after it: none was asked for twice.
+    expect(await phone.host('requests', 'HALL_HOME')).toHaveLength(2)
+    await phone.page.mouse.wheel(0, -20_000)
+    await phone.see('晚风小鹿')
+    await phone.swipe([180, 300], [180, 600])
+    await expect.poll(() => phone.host('count', 'HALL_HOME')).toBe(3)
+    await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).tap()
+    await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
+    expect(phone.errors).toEqual([])
+  })
+
+  it.each([
+    ['fail', /当前网络有问题/],
+    ['refuse', '服务繁忙，请稍后再试'],
+    ['nonsense', /当前网络有问题/],
+    ['late', '网络有点慢，请稍候'],
+  ])('comes back with one tap after an answer of the kind "%s"', async (fault, text) => {
+    const phone = await Phone.open(`?user=1001&fault=HALL_HOME:${fault}${fault === 'late' ? ':60000' : ''}`)
+    await phone.see(text)
+    await phone.host('fault', 'HALL_HOME', null)
+    await phone.tap('刷新')
+    await phone.see('晚风小鹿')
+  })
+})
+
+it('finds people by name, follows them, and remembers whom it opened', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.tap('搜索')
+  await phone.write(/昵称/, '没有这个人')
+  await phone.see('没有搜到您要找的内容哦')
+  await phone.write(/昵称/, '晚风')
+  await phone.tap('关注 晚风小鹿')
+  await phone.see('已关注')
+  await phone.tap('晚风小鹿，直播中')
+  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
+
+  await phone.reopen('?user=1001')
+  await phone.tap('搜索')
+  await phone.see('搜索历史')
+  await phone.see('晚风小鹿')
+  await phone.tap('清空搜索历史')
+  await phone.tap('确认')
+  await phone.app.getByText('搜索历史').waitFor({ state: 'detached' })
+  await phone.tap('取消')
+  await phone.app.getByRole('tab', { name: '关注' }).tap()
+  await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).last().waitFor()
+  expect(phone.errors).toEqual([])
+})

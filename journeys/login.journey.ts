@@ -1,0 +1,50 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+async function agree(phone: Phone) {
+  await phone.see('一键登录')
+  await phone.app.getByRole('checkbox').tap()
+}
+
+describe('logging in', () => {
+  it('by phone code, and staying logged in', async () => {
+    const phone = await Phone.open()
+    await agree(phone)
+    await phone.tap('其他手机号码登录')
+    await phone.write(/手机号/, '13800001234')
+    await phone.tap('发验证码')
+    await phone.page.getByText('123456').waitFor()
+    await phone.write(/验证码/, '000000')
+    await phone.tap('登录')
+    await phone.see('验证码错误')
+    await phone.write(/验证码/, '123456')
+    await phone.tap('登录')
+    await phone.seeTab('直播')
+    await phone.reopen()
+    await phone.seeTab('直播')
+    expect(phone.errors).toEqual([])
+  })
+
+  it.each([
+    ['一键登录', '', '一键登录'],
+    ['微信登录', '', '同意'],
+    ['QQ登录', '', '同意'],
+    ['Apple登录', '?platform=ios', '同意'],
+  ])('by %s', async (button, settings, consent) => {
+    const phone = await Phone.open(settings)
+    await agree(phone)
+    await phone.tap(button)
+    await phone.page.getByRole('button', { name: consent }).click()
+    await phone.seeTab('直播')
+  })
+
+  it('again, when the session has expired', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.seeTab('直播')
+    await phone.host('expireSession')
+    await phone.swipe([180, 300], [180, 600])
+    await phone.see('登录过期')
+    await phone.tap('确定')
+    await phone.see('一键登录')
+  })
+})
