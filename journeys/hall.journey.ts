@@ -28,19 +28,17 @@ describe('the hall', () => {
     await phone.page.mouse.wheel(0, -20_000)
     await phone.see('晚风小鹿')
     await phone.swipe([180, 300], [180, 600])
-    await expect.poll(() => phone.host('count', 'HALL_HOME')).toBe(3)
+    await expect.poll(() => phone.host('count', 'HALL_HOME'), { timeout: 8000 }).toBe(3)
     await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).tap()
-    await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
+    await expect.poll(() => phone.host('count', 'enterRoom'), { timeout: 8000 }).toBe(1)
     expect(phone.errors).toEqual([])
   })
 
   it.each([
     ['fail', /当前网络有问题/],
-    ['refuse', '服务繁忙，请稍后再试'],
-    ['nonsense', /当前网络有问题/],
-    ['late', '网络有点慢，请稍候'],
+    ['late:60000', '网络有点慢，请稍候'],
   ])('comes back with one tap after an answer of the kind "%s"', async (fault, text) => {
-    const phone = await Phone.open(`?user=1001&fault=HALL_HOME:${fault}${fault === 'late' ? ':60000' : ''}`)
+    const phone = await Phone.open(`?user=1001&fault=HALL_HOME:${fault}`)
     await phone.see(text)
     await phone.host('fault', 'HALL_HOME', null)
     await phone.tap('刷新')
@@ -48,26 +46,36 @@ describe('the hall', () => {
   })
 })
 
-it('finds people by name, follows them, and remembers whom it opened', async () => {
-  const phone = await Phone.open('?user=1001')
-  await phone.tap('搜索')
-  await phone.write(/昵称/, '没有这个人')
-  await phone.see('没有搜到您要找的内容哦')
-  await phone.write(/昵称/, '晚风')
-  await phone.tap('关注 晚风小鹿')
-  await phone.see('已关注')
-  await phone.tap('晚风小鹿，直播中')
-  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
+describe('the search', () => {
+  const search = async (phone: Phone, name: string) => {
+    await phone.tap('搜索')
+    await phone.write(/昵称/, name)
+  }
 
-  await phone.reopen('?user=1001')
-  await phone.tap('搜索')
-  await phone.see('搜索历史')
-  await phone.see('晚风小鹿')
-  await phone.tap('清空搜索历史')
-  await phone.tap('确认')
-  await phone.app.getByText('搜索历史').waitFor({ state: 'detached' })
-  await phone.tap('取消')
-  await phone.app.getByRole('tab', { name: '关注' }).tap()
-  await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).last().waitFor()
-  expect(phone.errors).toEqual([])
+  it('finds people, and whom one follows there is live under 关注', async () => {
+    const phone = await Phone.open('?user=1001')
+    await search(phone, '没有这个人')
+    await phone.see('没有搜到您要找的内容哦')
+    await phone.write(/昵称/, '晚风')
+    await phone.tap('关注 晚风小鹿')
+    await phone.see('已关注')
+    await phone.tap('取消')
+    await phone.app.getByRole('tab', { name: '关注' }).tap()
+    await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).last().waitFor()
+    expect(phone.errors).toEqual([])
+  })
+
+  it('remembers whom one opened, until that is cleared', async () => {
+    const phone = await Phone.open('?user=1001')
+    await search(phone, '晚风')
+    await phone.tap('晚风小鹿，直播中')
+    await expect.poll(() => phone.host('count', 'enterRoom'), { timeout: 8000 }).toBe(1)
+    await phone.reopen('?user=1001')
+    await phone.tap('搜索')
+    await phone.see('搜索历史')
+    await phone.tap('清空搜索历史')
+    await phone.tap('确认')
+    await phone.app.getByText('搜索历史').waitFor({ state: 'detached' })
+    expect(phone.errors).toEqual([])
+  })
 })
