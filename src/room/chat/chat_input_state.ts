@@ -53,6 +53,8 @@ export class ChatInputState extends PageState {
     this.chatTypes = this.#memory.chatTypes
     if (this.#memory.lastLiveId === room.liveId) this.selected = this.#memory.lastBarrageType
     else Object.assign(this.#memory, { lastLiveId: room.liveId, lastBarrageType: this.selected })
+    // Whoever chose that kind before could use it.
+    this.isHoneyFriend = this.selected === BarrageType.honeyBarrage
   }
 
   protected override start(): void {
@@ -69,14 +71,16 @@ export class ChatInputState extends PageState {
   #loadPhrases = this.once(async wait => {
     if (this.phrases.length > 0) return
     const reply = await wait(ChatNetManager.fetchChatConfig(this.context))
-    if (reply.accepted) this.phrases = present(reply.record.data?.quick_chat_phrase).filter(Boolean)
+    if (!reply.accepted) return
+    this.phrases = [...new Set(present(reply.record.data?.quick_chat_phrase))].filter(Boolean)
     this.#memory.phrases = this.phrases
   })
 
   #loadChatTypes = this.once(async wait => {
     if (this.chatTypes.length > 0) return
     const reply = await wait(ChatNetManager.fetchChatTypes(this.context))
-    if (reply.accepted) this.chatTypes = present(reply.record.chatTypeList)
+    if (!reply.accepted) return
+    this.chatTypes = present(reply.record.chatTypeList)
     this.#memory.chatTypes = this.chatTypes
   })
 
