@@ -9,6 +9,7 @@ import { GiftViewEvent } from '../base/events'
 import { logInfo, nativeLogInfo } from '../base/log'
 import { RoomLinkBridge } from '../channels/room_link_bridge'
 import { RoomMessageQueue } from '../channels/room_message_queue'
+import { StreamPlugin } from '../channels/stream_plugin'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live_net_manager'
@@ -89,6 +90,10 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
 
   protected override start(): void {
     nativeLogInfo(`lorvan == RoomPage initState. ${this.liveId}`)
+    // The finger still moves the page: its stream gets a start, as that of a tapped room does.
+    const { stream_addr } = this.roomInfo
+    if (stream_addr && this.options.index !== this.action.currentIndex)
+      StreamPlugin.preCreatePuller(stream_addr).catch(() => {})
     this.action.registerPage(this)
   }
 
