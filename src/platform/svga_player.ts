@@ -139,8 +139,10 @@ export class SvgaPlayer {
       const leaveLoop = frameLoop.run(now => {
         start ??= now
         const runs = (now - start) / this.#duration
+        const frame = Math.floor((runs % 1) * movie.frames)
         if (runs >= times) this.#halt?.(true)
-        else this.#show(Math.floor((runs % 1) * movie.frames))
+        // Movies have fewer frames than the screen.
+        else if (frame !== this.#frame) this.#show(frame)
       })
       this.#halt = ended => {
         this.#halt = null
