@@ -13,7 +13,11 @@ import { type ChatInputOptions, ChatInputState } from './chat_input_state'
 export function showChatInput(context: PageContext, options: ChatInputOptions): void {
   if (!context.mounted) return
   context.navigator.push(
-    bottomPopupRoute({ build: () => <BottomInputDialogWidget {...options} />, duration: 200 }),
+    bottomPopupRoute({
+      build: () => <BottomInputDialogWidget {...options} />,
+      duration: 200,
+      barrierDismissible: false,
+    }),
   )
 }
 
@@ -27,6 +31,14 @@ function BottomInputDialogWidget(options: ChatInputOptions) {
       // A button that took the focus from the field would close the keyboard under it.
       onMouseDown={event => event.target instanceof HTMLInputElement || event.preventDefault()}
     >
+      <button
+        type="button"
+        className={styles.above}
+        aria-label="关闭"
+        tabIndex={-1}
+        // The second tap of a double tap on what opened it does not close it again.
+        onClick={event => event.detail < 2 && state.close()}
+      />
       <QuickChatBar state={state} />
       <BarrageTypeBar state={state} />
       <ChatInputRow state={state} />
