@@ -51,13 +51,13 @@ export const hallServices: Services = {
     return { total: friends.length, friends }
   }),
 
-  // By a part of the name, or by the whole id.
+  // By a part of the name, or by the whole id. The best known broadcasters come first.
   HALL_USER_SEARCH: get(({ world, me, params }) => {
     const keyword = params.text('keyword').trim().toLowerCase()
     const offset = params.int('offset')
-    const found = world.people.all.filter(
-      ({ id, nick }) => keyword && (String(id) === keyword || nick.toLowerCase().includes(keyword)),
-    )
+    const found = world.people.all
+      .filter(({ id, nick }) => keyword && (String(id) === keyword || nick.toLowerCase().includes(keyword)))
+      .sort((one, other) => other.zlevel - one.zlevel)
     const page = found.slice(offset, offset + pageSize)
     return {
       has_more: found.length > offset + page.length ? 1 : 0,
