@@ -1,35 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Screens } from './phone/phone'
-import { HostSession } from './session'
-import { readSettings } from './settings'
-import { StandInHost } from './stand_in_host'
-import type { Studio } from './studio/studio'
-import { World } from './world/world'
-
-const studio: Studio = {
-  warm: () => {},
-  start: () => new Promise(() => {}),
-  stop: () => {},
-  place: () => {},
-  gesture: () => {},
-  describe: async () => '',
-}
-
-const screens: Screens = {
-  toast: () => {},
-  notice: () => {},
-  open: () => ({ close: () => {}, closed: Promise.resolve() }),
-  ask: async () => true,
-}
-
-function startHost(search = ''): StandInHost {
-  const settings = readSettings(search)
-  const world = new World(settings, 'http://localhost/host/')
-  const session = new HostSession()
-  world.accounts.restore(session.savedUid, session.phone)
-  return new StandInHost({ settings, world, session, screens, studio, insets: () => ({ top: 0, bottom: 0 }) })
-}
+import type { StandInHost } from './stand_in_host'
+import { startHost } from './testing/start_host'
 
 /** Talks to the host as a client does. */
 function connect(host: StandInHost) {

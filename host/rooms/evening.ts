@@ -26,6 +26,14 @@ export interface Stage {
   after(milliseconds: number, run: () => void): void
 }
 
+interface Speech {
+  /** Whom the words are for. */
+  to?: User
+  gift?: string
+  /** That one's phone points it out. */
+  mentioned?: boolean
+}
+
 const random = (least: number, most: number) => least + Math.random() * (most - least)
 const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
 
@@ -51,7 +59,7 @@ export class Evening {
     this.#stage = stage
     this.#host = stage.room.creator
     // Well-known broadcasters have the busier rooms.
-    this.#pause = 950 + 14 * Math.min(90, this.#host.id % 1000)
+    this.#pause = 1150 + 14 * Math.min(90, this.#host.id % 1000)
     const others = stage.viewers.filter(({ portrait }) => portrait !== this.#host.portrait)
     while (this.#present.length < 24) this.#present.push(one(others))
     this.#present = [...new Set(this.#present)]
@@ -70,7 +78,7 @@ export class Evening {
     tell(items.deed(viewer, '进入直播间'))
     after(random(1500, 2600), () => {
       gesture('wave')
-      this.#hostSays(this.#stage.book.pick(talk.welcomes), viewer)
+      this.#hostSays(this.#stage.book.pick(talk.welcomes), { to: viewer })
     })
     this.#goOn()
   }
@@ -78,13 +86,15 @@ export class Evening {
   /** The viewer wrote something. The broadcaster answers, as people do who read their chat. */
   hear(viewer: User, words: string): void {
     const answers = talk.answers.find(([pattern]) => pattern.test(words))?.[1] ?? []
-    this.#stage.after(random(1400, 3200), () => this.#hostSays(this.#stage.book.pick(answers), viewer))
+    this.#stage.after(random(1400, 3200), () => {
+      this.#hostSays(this.#stage.book.pick(answers), { to: viewer, mentioned: true })
+    })
   }
 
   thankForGift({ sender, gift }: items.Giving): void {
     this.#stage.after(random(1200, 2200), () => {
       this.#stage.gesture('thank')
-      this.#hostSays(this.#stage.book.pick(talk.thanks), sender, { gift: gift.name })
+      this.#hostSays(this.#stage.book.pick(talk.thanks), { to: sender, gift: gift.name })
     })
     if (gift.price >= 60) this.#replies.unshift(...this.#cheers(sender, gift))
   }
@@ -92,7 +102,7 @@ export class Evening {
   thankForFollow(follower: User): void {
     this.#stage.after(random(1000, 2000), () => {
       this.#stage.gesture('wave')
-      this.#hostSays(this.#stage.book.pick(talk.followThanks), follower)
+      this.#hostSays(this.#stage.book.pick(talk.followThanks), { to: follower })
     })
   }
 
@@ -105,7 +115,7 @@ export class Evening {
 
   #act(): void {
     // After a while without the broadcaster's voice, they ask something.
-    if (++this.#quietSince > 9 && this.#replies.length === 0) {
+    if (++this.#quietSince > 20 && this.#replies.length === 0) {
       this.#askRoom()
       return
     }
@@ -129,11 +139,18 @@ export class Evening {
   }
 
   #speak(): void {
-    const { kind, book, tell } = this.#stage
+    const { tell } = this.#stage
     const speaker = one(this.#present)
-    const reply = this.#replies.shift()
-    const phrase = reply ?? book.pick(Math.random() < 0.35 ? roomTalk[kind].lines : talk.smallTalk)
+    const phrase = this.#replies.shift() ?? this.#nextPhrase()
     tell(items.chatLine(speaker, fill(phrase, { host: this.#host.nick, city: speaker.location })))
+  }
+
+  /** What belongs to this kind of room comes more often, but no sooner again than the small talk. */
+  #nextPhrase(): string {
+    const { kind, book } = this.#stage
+    const { lines } = roomTalk[kind]
+    if (!book.hasNew(talk.smallTalk)) book.renew(lines)
+    return book.pick(Math.random() < 0.3 && book.hasNew(lines) ? lines : talk.smallTalk)
   }
 
   #askRoom(): void {
@@ -144,10 +161,11 @@ export class Evening {
     this.#replies.push(...[...guests].sort(() => Math.random() - 0.5).slice(0, 4))
   }
 
-  #hostSays(phrase: string, to?: User, more: Record<string, string> = {}): void {
+  #hostSays(phrase: string, { to, gift = '', mentioned = false }: Speech = {}): void {
     this.#quietSince = 0
-    const names = { guest: to?.nick ?? '', place: this.#host.location, city: this.#host.location, ...more }
-    this.#stage.tell(items.hostLine(this.#host, fill(phrase, names), to))
+    const place = this.#host.location
+    const words = fill(phrase, { guest: to?.nick ?? '', place, city: place, gift })
+    this.#stage.tell(items.hostLine(this.#host, words, mentioned ? to : undefined))
   }
 
   #likeOften(): void {

@@ -2,6 +2,16 @@
 export class Phrasebook {
   #left = new Map<readonly unknown[], unknown[]>()
 
+  /** Whether some have not come since the last round began. */
+  hasNew(phrases: readonly unknown[]): boolean {
+    return this.#left.get(phrases)?.length !== 0
+  }
+
+  /** Begins a new round. */
+  renew(phrases: readonly unknown[]): void {
+    this.#left.delete(phrases)
+  }
+
   pick<T>(phrases: readonly T[]): T {
     let left = this.#left.get(phrases) as T[] | undefined
     if (!left?.length) {

@@ -29,7 +29,6 @@ export function setFolder(address: string): void {
   folder = address
 }
 
-const known = new Map<string, Promise<ImageBitmap>>()
 let index: Promise<PictureIndex> | null = null
 
 export function loadIndex(): Promise<PictureIndex> {
@@ -37,18 +36,9 @@ export function loadIndex(): Promise<PictureIndex> {
   return index
 }
 
-/** Kept: the files are small, and rooms share them. */
-export function loadPicture(file: string): Promise<ImageBitmap> {
-  let picture = known.get(file)
-  if (!picture) {
-    picture = fetch(folder + file)
-      .then(answer => {
-        if (!answer.ok) throw new Error(`No picture "${file}"`)
-        return answer.blob()
-      })
-      .then(blob => createImageBitmap(blob))
-    known.set(file, picture)
-    picture.catch(() => known.delete(file))
-  }
-  return picture
+/** Not kept: the browser has the file, and a scene draws from it only once. */
+export async function loadPicture(file: string): Promise<ImageBitmap> {
+  const answer = await fetch(folder + file)
+  if (!answer.ok) throw new Error(`No picture "${file}"`)
+  return createImageBitmap(await answer.blob())
 }

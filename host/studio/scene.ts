@@ -4,7 +4,7 @@ import { deskTop, drawDesk } from './desk'
 import { Floats } from './floats'
 import type { Gesture } from './messages'
 import { Performer } from './performer'
-import { loadIndex, loadPicture } from './pictures'
+import { loadIndex, loadPicture, type PoseFile } from './pictures'
 import { height, type StageSet, setOf, width } from './sets'
 
 /** What stands on the desk, by what the room is about. */
@@ -64,16 +64,19 @@ export class Scene {
     const stage = files && stages[files.scene]
     if (!files || !stage) throw new Error(`Nobody has the number ${person}`)
     const set = setOf(files.scene)
-    const [backdrop, onDesk, poses] = await Promise.all([
+    const loadPose = async (pose: PoseFile) => makePose(await loadPicture(pose.file), pose, set.light)
+    const [backdrop, onDesk, still] = await Promise.all([
       loadPicture(stage),
       Promise.all((things[files.kind] ?? []).map(name => loadPicture(`${name}.webp`))),
-      Promise.all(
-        Object.entries(files.poses).map(async ([name, pose]) => {
-          return [name, makePose(await loadPicture(pose.file), pose, set.light)] as const
-        }),
-      ),
+      loadPose(files.poses.still),
     ])
-    return new Scene(person, { kind: files.kind, set, backdrop, onDesk, poses: new Map(poses) })
+    const poses = new Map([['still', still]])
+    const scene = new Scene(person, { kind: files.kind, set, backdrop, onDesk, poses })
+    // The first picture does not wait for those that come later.
+    for (const [name, pose] of Object.entries(files.poses)) {
+      if (name !== 'still') void loadPose(pose).then(made => poses.set(name, made), console.error)
+    }
+    return scene
   }
 
   gesture(gesture: Gesture): void {

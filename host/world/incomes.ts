@@ -34,11 +34,11 @@ export class Incomes {
     let givers = this.#givers.get(hostUid)
     if (!givers) {
       const count = 5 + (hostUid % 14)
-      const fame = 1 + ((hostUid * 7) % 9)
+      const most = 900 + ((hostUid * 2741) % 9000)
       givers = new Map(
         Array.from({ length: count }, (_, place) => {
           const viewer = this.#viewers[(hostUid * 13 + place * 7) % this.#viewers.length] as User
-          return [viewer, Math.round((fame * 830) / (place + 1) ** 1.4) + place]
+          return [viewer, Math.round(most / (place + 1) ** 1.4) + place]
         }),
       )
       this.#givers.set(hostUid, givers)

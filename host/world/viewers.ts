@@ -41,11 +41,13 @@ export function makeViewers(site: string): User[] {
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
       num_followings: 12 + ((index * 53) % 200),
-      noble: noble && {
-        ...noble,
-        icon: new URL(`../assets/images/lvlive_noble_level${noble.level}.png`, site).href,
-        icon_long: '',
-      },
+      ...(noble && {
+        noble: {
+          ...noble,
+          icon: new URL(`../assets/images/lvlive_noble_level${noble.level}.png`, site).href,
+          icon_long: '',
+        },
+      }),
     })
   })
 }

@@ -1,0 +1,135 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Fields } from '../fields'
+import { sessionToken } from '../session'
+import { startHost } from '../testing/start_host'
+
+const room = '2001001'
+const me = 1001
+
+/** A signed-in client that keeps what rooms send to it. */
+function startRoom(search = '') {
+  const host = startHost(search)
+  const { roomLink } = host
+  host.world.accounts.restore(me, '13800001001')
+  host.session.set(me, sessionToken(me), '13800001001')
+  // biome-ignore lint/suspicious/noExplicitAny: packets have no common shape
+  const packets: any[] = []
+  vi.spyOn(host.link, 'call').mockImplementation(async (_channel, _method, packet) => packets.push(packet))
+  /** Gives what comes at once. */
+  const send = (tp: string, params = {}) => {
+    packets.length = 0
+    roomLink.receive(tp, new Fields({ liveid: roomLink.liveId, ...params }))
+    return [...packets]
+  }
+  const enter = (liveId = room) => {
+    roomLink.enter(liveId)
+    return send('c.jr')
+  }
+  return { host, packets, send, enter }
+}
+
+const wordsOf = (item: { paragraph?: { c?: string }[] }) => item.paragraph?.map(({ c }) => c ?? '').join('')
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+test('what the viewer writes comes back by its kind, with the one whom it mentions', () => {
+  const { send, enter } = startRoom('?room=quiet')
+  expect(enter('2005001')).toEqual([{ liveid: '2005001', b: { ev: 'c.jr' } }])
+  const [answer, echo] = send('c.ch', { c: '晚上好', gift_barrage_type: 0, to: 4001 })
+  expect(answer.b).toEqual({ ev: 'c.ch' })
+  expect(echo.ms).toMatchObject([
+    {
+      tp: 'pub',
+      paragraph: [{ typ: 5, user: { id: me } }, { c: '：晚上好' }, { typ: 6, user: { id: 4001 } }],
+    },
+  ])
+  const kinds = [1, 2, 3].map(kind => send('c.ch', { c: '你好', gift_barrage_type: kind })[1].ms[0])
+  expect(kinds).toMatchObject([
+    { tp: 'barrage', type: 'rocket' },
+    { tp: 'barrage', type: 'private_friend_barrage' },
+    { tp: 'room_boardcast', type: 'big_speaker', c: '你好', liveid: '2005001', from: { id: me } },
+  ])
+  expect(send('c.lk', { id: 2 })).toEqual([])
+  expect(send('c.fl')[0].ms).toMatchObject([{ tp: 'sys', paragraph: [{ user: { id: me } }, {}] }])
+})
+
+test.each([
+  ['muted', { c: '你好' }, 2000],
+  ['check', { c: '你好' }, 2001],
+  ['poor', { c: '你好', gift_barrage_type: 1 }, 4004],
+  ['quiet', { c: '你好', gift_barrage_type: 2 }, 1],
+  ['quiet', { c: '字'.repeat(16), gift_barrage_type: 3 }, 1],
+  ['quiet', { c: ' ' }, 1],
+])('a line is refused: %s %j', (wish, params, err) => {
+  const { send, enter } = startRoom(`?room=quiet,${wish}`)
+  enter()
+  expect(send('c.ch', params)).toMatchObject([{ b: { ev: 'c.ch', err }, c: expect.any(String) }])
+})
+
+test('who is refused hears nothing more of the room', () => {
+  const { packets, enter } = startRoom('?room=refused')
+  expect(enter()).toMatchObject([{ b: { ev: 'c.jr', err: 3000 } }])
+  packets.length = 0
+  vi.advanceTimersByTime(60_000)
+  expect(packets).toEqual([])
+})
+
+test('only the entered room speaks, hardly ever repeats itself, and ends when its broadcaster goes', () => {
+  const { host, packets, send, enter } = startRoom()
+  enter()
+  vi.advanceTimersByTime(20_000)
+  enter('2002001')
+  host.roomLink.leave(room)
+  packets.length = 0
+  vi.advanceTimersByTime(5 * 60_000)
+  expect(new Set(packets.map(({ liveid }) => liveid))).toEqual(new Set(['2002001']))
+  const lines = packets.flatMap(({ ms }) => ms).filter(({ tp }) => tp === 'pub')
+  expect(lines.length).toBeGreaterThan(80)
+  expect(new Set(lines.map(wordsOf)).size).toBeGreaterThan(lines.length * 0.95)
+
+  send('c.ch', { c: '今天好累' })
+  vi.advanceTimersByTime(4000)
+  const answer = packets.flatMap(({ ms }) => ms ?? []).find(({ paragraph }) => paragraph?.at(-1).typ === 6)
+  expect(answer.paragraph).toMatchObject([{}, { user: { id: 2002 } }, {}, { user: { id: me } }])
+
+  host.room('over')
+  expect(packets.at(-1)).toMatchObject({ liveid: '2002001', ms: [{ tp: 'end' }] })
+  host.roomLink.leave('2002001')
+  packets.length = 0
+  expect(send('c.lr', { live_id: '2002001' })).toEqual([])
+  vi.advanceTimersByTime(60_000)
+  expect(packets).toEqual([])
+})
+
+test('a gift reaches the room, its board and the income of the day', async () => {
+  const { host, packets, enter } = startRoom('?room=quiet')
+  enter()
+  const ask = (key: string, params: object) => host.callService('get', key, params) as Promise<never>
+  const { total } = await ask('BUSI_BILLBOARD_LIST', { id: 2001, type: 'point_day' })
+  const { people, gifts } = host.world
+  const gift = gifts.find(({ price }) => price > 9000)
+  if (!gift) throw new Error('No dear gift')
+  host.roomLink.give({
+    sender: people.get(me),
+    receiver: people.get(2001),
+    gift,
+    count: 2,
+    consecutive: 1,
+  })
+  const income = total + 2 * gift.price
+  expect(packets.at(-1).ms).toMatchObject([
+    { tp: 'gift', gift: { gift_id: gift.id, res_type: 1 }, gift_num: 2, consecutive: 1 },
+    { tp: 'giftpub' },
+    { tp: 'day_income', income },
+    { tp: 'room_realtime_icon_list' },
+  ])
+  expect(await ask('BUSI_BILLBOARD_LIST', { id: 2001, type: 'point_day' })).toMatchObject({ total: income })
+  expect(await ask('ROOM_LIVE_STATISTIC', { id: room, type: 'c_board' })).toMatchObject({
+    list: [{ gold_num: 2 * gift.price, users: { id: me } }, {}, {}],
+  })
+})
