@@ -1,9 +1,13 @@
 import { baseChannel, decodeAnswer, makeToast } from '../channels/base_channel'
 import type { JsonObject } from '../models/record'
+import { deferred } from '../platform/deferred'
 import type { PageContext } from '../platform/page_state'
 
 /** The services' code for a session that has expired. */
 const SESSION_EXPIRED = '604'
+
+/** Longer than a host waits for a service. A request that it forgets must not hold a page for ever. */
+const PATIENCE = 30_000
 
 export interface RequestOptions {
   params?: JsonObject
@@ -37,7 +41,7 @@ export class BaseBridge {
 
   /** Fails when the host call fails or its answer is no JSON object. */
   static async post(key: string, { params, context }: RequestOptions = {}): Promise<JsonObject> {
-    const answer = await baseChannel.invoke('ntHttpPost', requestOf(key, params))
+    const answer = await request('ntHttpPost', key, params)
     return BaseBridge.#checkSession(decodeAnswer(answer), context)
   }
 
@@ -45,7 +49,7 @@ export class BaseBridge {
   static async get(key: string, { params, context }: RequestOptions = {}): Promise<JsonObject> {
     let answer: unknown
     try {
-      answer = await baseChannel.invoke('ntHttpGet', requestOf(key, params))
+      answer = await request('ntHttpGet', key, params)
     } catch (error) {
       console.error('####### ntHttpGet error ######\n', error)
       return {}
@@ -103,6 +107,9 @@ export async function getServiceUrl(key: string): Promise<string | null> {
 }
 
 /** The host takes the address from the key and adds its own headers. */
-function requestOf(key: string, params?: JsonObject): JsonObject {
-  return { key, url: null, headers: null, params: params ?? null }
+async function request(method: string, key: string, params?: JsonObject): Promise<unknown> {
+  const forgotten = deferred<never>()
+  const timer = setTimeout(() => forgotten.reject(new Error(`No answer to ${key}`)), PATIENCE)
+  const answer = baseChannel.invoke(method, { key, url: null, headers: null, params: params ?? null })
+  return Promise.race([answer, forgotten.promise]).finally(() => clearTimeout(timer))
 }

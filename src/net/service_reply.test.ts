@@ -54,6 +54,15 @@ it('names the service and its parameters, and lets the host find the address', a
   ])
 })
 
+it('does not wait for ever for a host that forgets a request', async () => {
+  vi.useFakeTimers()
+  answerWith(() => new Promise(() => {}))
+  const reply = askService('post', 'PAYMENT_BALANCE', Balance)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await reply).toMatchObject(unanswered)
+  vi.useRealTimers()
+})
+
 it('takes the codes, or the test, that a caller names as success', async () => {
   answerWith({ dm_error: 2013, gold: 5 })
   expect(await askService('get', 'X', Balance, { accepts: [0, 2013] })).toMatchObject({ accepted: true })
