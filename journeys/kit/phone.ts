@@ -1,5 +1,5 @@
 import { type Browser, type BrowserContext, chromium, type FrameLocator, type Page } from 'playwright-core'
-import { afterAll, beforeAll, inject, onTestFailed } from 'vitest'
+import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
 
 let browser: Browser
@@ -50,9 +50,11 @@ export class Phone {
     const phone = new Phone(await context.newPage(), context)
     phone.page.on('pageerror', error => phone.errors.push(String(error)))
     await phone.page.goto(inject('address') + settings)
-    onTestFailed(async ({ task }) => {
+    onTestFinished(async ({ task }) => {
       const file = `journeys/shots/${task.name.replaceAll(/[^\p{L}\d]+/gu, '_')}.png`
-      await phone.page.screenshot({ path: file }).catch(() => {})
+      if (task.result?.state === 'fail') await phone.page.screenshot({ path: file }).catch(() => {})
+      // A room that is still open goes on moving, and slows down the next test.
+      await context.close()
     })
     return phone
   }

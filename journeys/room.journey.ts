@@ -1,0 +1,98 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+/** Opens the hall's first room and waits for its moving picture. */
+async function watch(phone: Phone) {
+  await phone.tap('晚风小鹿的直播间')
+  await seePicture(phone)
+}
+
+const seePicture = (phone: Phone) => phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+const hostName = (phone: Phone) => phone.app.getByRole('heading', { level: 1 }).last()
+const roomIds = async (phone: Phone, method: string) =>
+  ((await phone.host('requests', method)) as { roomid: string }[]).map(({ roomid }) => roomid)
+
+describe('a live room', () => {
+  it('is liked, followed and left', async () => {
+    const phone = await Phone.open('?user=1001')
+    await watch(phone)
+    await phone.tap('点赞')
+    await phone.tap('关注')
+    await phone.see('成功关注 晚风小鹿')
+    await phone.see('关注了主播')
+    const sent = (await phone.host('requests', 'sendMessage')) as { tp: string }[]
+    expect(sent.map(({ tp }) => tp)).toEqual(['c.jr', 'c.lk', 'c.fl'])
+    await phone.tap('离开直播间')
+    await phone.seeTab('直播')
+    expect(phone.errors).toEqual([])
+  })
+
+  it('hides what lies over its picture, and shows it again', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    const close = phone.app.getByRole('button', { name: '离开直播间' })
+    await close.waitFor()
+    await phone.swipe([60, 300], [330, 300])
+    await phone.see('LorVan号')
+    await close.waitFor({ state: 'hidden' })
+    await phone.swipe([330, 300], [60, 300])
+    await close.waitFor()
+  })
+
+  it('gives way to the next one, thirty times', { timeout: 90_000 }, async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    for (let turn = 1; turn <= 30; turn++) {
+      const before = await hostName(phone).textContent()
+      const [from, to] = turn <= 20 ? [650, 150] : [150, 650]
+      await phone.swipe([330, from], [330, to])
+      await expect.poll(() => hostName(phone).textContent(), { timeout: 5000 }).not.toBe(before)
+    }
+    await seePicture(phone)
+    const entered = await roomIds(phone, 'enterRoom')
+    expect(entered).toHaveLength(31)
+    // Each was left, in the same order, before the next one was entered.
+    expect(await roomIds(phone, 'leaveRoom')).toEqual(entered.slice(0, -1))
+    expect(phone.errors).toEqual([])
+  })
+
+  it('stays after half a swipe and back', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.swipe([330, 600], [330, 400], { rest: true })
+    await phone.tap('点赞')
+    expect(await roomIds(phone, 'enterRoom')).toHaveLength(1)
+    expect(await roomIds(phone, 'leaveRoom')).toHaveLength(0)
+  })
+
+  it('says when the viewer is muted, sent away or may not come in', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.host('room', 'muted')
+    await phone.see('你已被禁言')
+    await phone.tap('确定')
+    await phone.host('room', 'kicked')
+    await phone.see('你已被主播踢出直播间')
+    await phone.tap('确定')
+    await phone.seeTab('直播')
+    await phone.host('room', 'refused')
+    await phone.tap('梨涡的直播间')
+    await phone.see('主播设置了进房限制，暂时无法进入')
+    await phone.seeTab('直播')
+  })
+
+  it('offers others when it is over, and the way home', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.host('room', 'over')
+    await phone.see('直播已结束')
+    await phone.see('看过此主播的用户，还喜欢看')
+    // A card shows its host's age.
+    await phone.app.getByRole('button', { name: /\d/ }).filter({ visible: true }).first().tap()
+    await seePicture(phone)
+    await phone.host('room', 'over')
+    await phone.see('直播已结束')
+    await phone.tap('返回首页')
+    await phone.seeTab('直播')
+  })
+})
