@@ -37,12 +37,11 @@ export class Accounts {
     return id
   }
 
-  /** The number that has been proven. A code serves once. */
+  /** The number that has been proven. A code stays good: who lost the answer can try again. */
   checkCode(id: string, code: string, phone?: string): string {
     const number = this.#codes.get(id)
     if (!number || (phone && !phone.endsWith(number))) throw new Refusal('请先获取验证码')
     if (code !== smsCode) throw new Refusal('验证码错误，请重新输入')
-    this.#codes.delete(id)
     return number
   }
 
