@@ -11,7 +11,7 @@ const usual = { apart: 0.152, size: 478 }
 const guessed = { x: 0.5, y: 0.36, apart: 0.155 }
 
 export interface Pose {
-  picture: OffscreenCanvas
+  picture: ImageBitmap
   size: number
   left: number
   top: number

@@ -1,13 +1,12 @@
 export type Brush = OffscreenCanvasRenderingContext2D
-export type Drawn = OffscreenCanvas | ImageBitmap
 
-/** Draws once into a picture of its own. */
-export function drawn(width: number, height: number, draw: (brush: Brush) => void): OffscreenCanvas {
+/** Draws once into a picture of its own. Taking it from the canvas does the work now, not at its first showing. */
+export function drawn(width: number, height: number, draw: (brush: Brush) => void): ImageBitmap {
   const canvas = new OffscreenCanvas(Math.ceil(width), Math.ceil(height))
   const brush = canvas.getContext('2d') as Brush
   brush.imageSmoothingQuality = 'high'
   draw(brush)
-  return canvas
+  return canvas.transferToImageBitmap()
 }
 
 type Stop = [place: number, colour: string]

@@ -22,7 +22,7 @@ const looks: Record<DeskKind, Look> = {
 const near = 74
 
 /** The desk hides where the performer's drawing ends, and gives the chat a calm ground. */
-export function drawDesk({ desk, light }: StageSet, things: ImageBitmap[]): OffscreenCanvas {
+export function drawDesk({ desk, light }: StageSet, things: ImageBitmap[]): ImageBitmap {
   const { top, front, edge } = looks[desk]
   return drawn(width, height - deskTop + 70, brush => {
     brush.translate(0, 70)

@@ -37,7 +37,7 @@ const ways: Record<FloatKind, Way> = {
   steam: { count: 6, size: [50, 110], fall: -30, sway: 14, opacity: 0.28, band: [0.3, 0.68] },
 }
 
-function dot(colour: string, core: number): OffscreenCanvas {
+function dot(colour: string, core: number): ImageBitmap {
   return drawn(64, 64, brush => {
     brush.fillStyle = round(
       brush,
@@ -53,7 +53,7 @@ function dot(colour: string, core: number): OffscreenCanvas {
 }
 
 /** A star of four points with a soft light around it. */
-function star(colour: string): OffscreenCanvas {
+function star(colour: string): ImageBitmap {
   return drawn(64, 64, brush => {
     brush.fillStyle = round(brush, 32, 32, 30, [0, clear(colour, 0.55)], [1, clear(colour, 0)])
     brush.fillRect(0, 0, 64, 64)
@@ -71,7 +71,7 @@ function star(colour: string): OffscreenCanvas {
   })
 }
 
-function shape(path: string, colour: string): OffscreenCanvas {
+function shape(path: string, colour: string): ImageBitmap {
   return drawn(64, 64, brush => {
     brush.fillStyle = colour
     brush.fill(new Path2D(path))
@@ -84,7 +84,7 @@ const paths = {
   note: 'M24 8L52 4V42A9 7 0 1 1 46 36V16L30 18V48A9 7 0 1 1 24 42Z',
 }
 
-function spriteOf(kind: FloatKind, light: string): OffscreenCanvas {
+function spriteOf(kind: FloatKind, light: string): ImageBitmap {
   if (kind === 'spark') return star(light)
   if (kind === 'note') return shape(paths.note, '#ffffff')
   if (kind === 'petal') return shape(paths.petal, '#ffa9c6')
@@ -95,7 +95,7 @@ function spriteOf(kind: FloatKind, light: string): OffscreenCanvas {
 
 interface Float {
   way: Way
-  sprite: OffscreenCanvas
+  sprite: ImageBitmap
   x: number
   /** Where it began, as part of its way from one end of its band to the other. */
   start: number
@@ -173,7 +173,7 @@ export class Floats {
 
   #put(
     brush: Brush,
-    sprite: OffscreenCanvas,
+    sprite: ImageBitmap,
     { x, y, size, turn }: Record<'x' | 'y' | 'size' | 'turn', number>,
   ): void {
     if (!turn) {

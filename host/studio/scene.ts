@@ -35,10 +35,10 @@ const margin = 16
 /** The moving picture of one room. */
 export class Scene {
   readonly #set: StageSet
-  readonly #back: OffscreenCanvas
-  readonly #desk: OffscreenCanvas
-  readonly #glow: OffscreenCanvas
-  readonly #beams: OffscreenCanvas[]
+  readonly #back: ImageBitmap
+  readonly #desk: ImageBitmap
+  readonly #glow: ImageBitmap
+  readonly #beams: ImageBitmap[]
   readonly #floats: Floats
   readonly #performer: Performer
   readonly #music: boolean
@@ -149,7 +149,7 @@ interface Furniture {
 }
 
 /** A little out of focus, as behind a real face. */
-function drawBack(stage: ImageBitmap, { cut = 60 }: StageSet): OffscreenCanvas {
+function drawBack(stage: ImageBitmap, { cut = 60 }: StageSet): ImageBitmap {
   const [wide, high] = [width + 2 * margin, height + 2 * margin]
   return drawn(wide, high, brush => {
     brush.filter = 'blur(1.6px)'
@@ -160,7 +160,7 @@ function drawBack(stage: ImageBitmap, { cut = 60 }: StageSet): OffscreenCanvas {
   })
 }
 
-function drawBeam(colour: string): OffscreenCanvas {
+function drawBeam(colour: string): ImageBitmap {
   return drawn(220, 640, brush => {
     brush.filter = 'blur(9px)'
     brush.fillStyle = down(brush, 0, 620, [0, clear(colour, 0.95)], [1, clear(colour, 0)])
