@@ -16,7 +16,10 @@ export interface RoomActionOptions {
   source: string
 }
 
-/** One visit to the live rooms: which room each page of the pager shows, and which of them is entered. */
+/**
+ * One visit to the live rooms: which room each page of the pager shows, and which of them is entered. A visit that
+ * opens above another one takes its place until it ends.
+ */
 export class RoomAction extends PageState {
   readonly pager: PagerController
   readonly comboReporter = new GiftComboReporter(this)
@@ -38,17 +41,29 @@ export class RoomAction extends PageState {
   }
 
   protected override start(): void {
+    const below = instances.find(RoomAction)
+    below?.currentPage?.suspend()
     instances.put(this)
-    this.own(() => instances.remove(this))
+    this.own(() => {
+      instances.remove(this)
+      if (below?.alive) below.#resume()
+    })
     // A back key leaves the room as its own button does.
     this.context.route.options.onBack = () => {
       this.currentPage?.leavePage()
       return this.currentPage === null
     }
     this.on(AppEventBus, RoomSwitchEvent, ({ roomId, hostUid }) => {
+      if (instances.find(RoomAction) !== this) return
       if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
       else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)
     })
+  }
+
+  /** The rooms that stood above these have gone. */
+  #resume(): void {
+    instances.put(this)
+    this.currentPage?.activate()
   }
 
   get currentIndex(): number {

@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
+import { pages } from '../app/router/route_table'
 import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
 import { UserManager } from '../app/session/user_manager'
@@ -57,7 +58,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #enterTime = 0
   #joined = false
   #stayTime: StayTimeReporter | null = null
-  #stopMessages = () => {}
+  #stopListening = () => {}
   readonly #notices = new RoomNotices(this)
   /** On iOS a visit that was interrupted ends on a fresh home page. */
   #resumeToMain = false
@@ -114,14 +115,17 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     if (this.active || this.liveEnded || this.options.index !== this.action.currentIndex) return
     this.active = true
     this.action.currentPage = this
-    this.layers = this.options.layers.map(({ State }) => new State(this))
     const dispatcher = new RoomDispatcher(() => [this, this.#notices, ...this.layers])
-    this.#stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
-    this.onLifecycle(state => {
+    const stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
+    const stopLifecycle = this.onLifecycle(state => {
       if (state !== 'inactive') return
       this.#resumeToMain = hostPort.facts.platform === 'ios'
       AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
     })
+    this.#stopListening = () => {
+      stopMessages()
+      stopLifecycle()
+    }
     void this.#enterRoom()
   }
 
@@ -131,15 +135,17 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     if (needsLoad) {
       nativeLogInfo('lorvan == RoomPage enterRoom loadRoomInfo.')
       const reply = await wait(LiveNetManager.fetchHallInfos(this.liveId, this.context))
+      if (!this.active) return
       if (!reply.accepted) return this.#onRoomMissing(reply.message || '获取直播间信息失败.')
       this.roomInfo = { ...reply.record, hostUid, fromLink, stayWhenOffline }
     }
     CurrentRoom.instance.watchedRoom = this.roomInfo
     this.#startVideo()
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
+    if (!this.active) return
     // Only an answer ends the live: a request that failed says nothing about it.
     if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
-    else if (hostUid > 0 && fromLink && !stayWhenOffline) {
+    else if (hostUid > 0 && fromLink && !stayWhenOffline && pages.userProfile) {
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
     } else this.onLiveEnded()
   })
@@ -149,11 +155,12 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.player.begin()
     nativeLogInfo(`lorvan == RoomPage pull :${this.roomInfo.stream_addr}`)
     void this.player.pull(this.roomInfo.stream_addr)
-    this.after(COVER_TIMEOUT, () => this.hideBlurIfNeed())
+    this.player.after(COVER_TIMEOUT, () => this.hideBlurIfNeed())
   }
 
   #joinRoom(): void {
     const { liveId, hostUid } = this
+    this.layers = this.options.layers.map(({ State }) => new State(this))
     for (const layer of this.layers) layer.begin()
     this.#joined = true
     RoomLinkBridge.enterRoom(liveId)
@@ -176,7 +183,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
       action: 'click',
     })
     this.after(Math.max(0, OVERLAY_DELAY - (Date.now() - this.#initTime)), () => {
-      this.overlayShown = true
+      this.overlayShown = this.active
     })
   }
 
@@ -194,11 +201,12 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #leaveRoom(): void {
     const { liveId, hostUid } = this
     this.active = false
-    this.#stopMessages()
+    this.#stopListening()
     this.#stayTime?.end()
     this.action.comboReporter.flushAll(liveId)
     if (CurrentRoom.instance.watchedRoom === this.roomInfo) CurrentRoom.instance.watchedRoom = null
     if (!this.#joined) return
+    this.#joined = false
     RoomLinkBridge.leaveRoom(liveId)
     RoomLinkBridge.sendMessage('c.lr', { live_id: liveId, live_owner: hostUid })
     AnalyticsTracker.trackAction({
@@ -212,23 +220,29 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
 
   /** The first picture is there. */
   hideBlurIfNeed(): void {
-    if (!this.coverShown || this.liveEnded) return
+    if (!this.coverShown) return
     const now = Date.now()
     nativeLogInfo(`lorvan == enterRoom coast:${now - this.#enterTime},totalCoast:${now - this.#initTime}`)
-    this.after(COVER_DELAY, () => {
-      if (!this.liveEnded) this.coverShown = false
+    this.player?.after(COVER_DELAY, () => {
+      this.coverShown = false
     })
   }
 
-  /** Other rooms are offered in place of the overlay. They open above this one, which therefore is left at once. */
+  /** Other rooms are offered in place of the overlay. */
   onLiveEnded(): void {
     this.liveEnded = true
+    this.suspend()
+  }
+
+  /** Leaves the room while its page stands on: the live is over, or another room has opened above it. */
+  suspend(): void {
+    this.overlayShown = false
     this.coverShown = true
     this.player?.end()
     this.player = null
     for (const layer of this.layers) layer.end()
     this.layers = []
-    this.#leaveRoom()
+    if (this.active) this.#leaveRoom()
   }
 
   /** Closes the room's page. */

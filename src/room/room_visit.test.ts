@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../base/app_event_bus'
+import { RoomSwitchEvent } from '../base/events'
 import { newRecord } from '../models/record'
 import { RoomInfo } from '../models/room_info'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
@@ -93,6 +95,25 @@ describe('swiping through rooms', () => {
     await settle()
     expect(linkCalls()).toEqual([])
   })
+})
+
+it('leaves its room while other rooms stand above it, and comes back', async () => {
+  const below = visit(0)
+  const page = openPage(0)
+  await settle()
+  const above = visit(1)
+  openPage(1)
+  await settle()
+  expect(linkCalls().slice(2)).toEqual(['leaveRoom live1', 'c.lr', 'enterRoom live2', 'c.jr'])
+  const turns = [below, above].map(({ pager }) => vi.spyOn(pager, 'animateTo').mockReturnValue())
+  AppEventBus.fire(new RoomSwitchEvent('live9', 0))
+  await settle()
+  expect(turns.map(turn => turn.mock.calls.length)).toEqual([0, 1])
+  above.end()
+  await settle()
+  expect(linkCalls().slice(6)).toEqual(['leaveRoom live2', 'c.lr', 'enterRoom live1', 'c.jr'])
+  expect([page.active, page.overlayShown]).toEqual([true, true])
+  below.end()
 })
 
 describe('jumping to a room', () => {
