@@ -3,6 +3,13 @@ import { get, post, type Services } from './service'
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
 
+/** Their pictures, and the web pages to which they lead. */
+const activities = [
+  ['trophy', 'voices'],
+  ['ringed-planet', 'guardians'],
+  ['fireworks', 'weekend'],
+]
+
 export const roomServices: Services = {
   ROOM_LIVE_STAT: get(({ host, world, params }) => ({
     alive: world.rooms.find(params.text('id')) && !host.settings.room.has('over') ? 1 : 0,
@@ -13,9 +20,12 @@ export const roomServices: Services = {
   })),
   LIVE_ROOM_TIME_REPORT: get(() => ({})),
 
-  LIVE_WIDGET_LIST: get(({ world }) => ({
-    data: [],
-    site: world.site,
+  LIVE_WIDGET_LIST: get(({ world: { site } }) => ({
+    data: activities.map(([picture, page]) => {
+      const link = `${site}web/${page}`
+      const target = { schema_url_user: link, schema_url_anchor: link }
+      return { show: true, img: `${site}gifts/${picture}.webp`, link, ...target, half: true }
+    }),
   })),
 
   // "c_board": who gave most today. "users": everyone who is there, those who gave first.
@@ -32,10 +42,35 @@ export const roomServices: Services = {
     return { list: people.sort((a, b) => b.gold_num - a.gold_num) }
   }),
 
-  BUSI_BILLBOARD_LIST: get(({ world, params }) => ({
-    total: world.incomes.today(params.int('id')),
-    data: [],
-  })),
+  // "point_day" asks for the day's sum alone. Places count from 0; -1 is none.
+  BUSI_BILLBOARD_LIST: get(({ world, me, params }) => {
+    const hostUid = params.int('id')
+    const total = world.incomes.today(hostUid)
+    if (params.text('type') === 'point_day') return { total }
+    const givers = world.incomes.givers(hostUid, params.text('subtyp'))
+    const own = givers.findIndex(({ user }) => user.id === me.id)
+    const above = givers[own < 0 ? givers.length - 1 : own - 1]?.gold ?? 0
+    const contribution = givers[own]?.gold ?? 0
+    const start = params.int('start')
+    return {
+      total,
+      data: givers.slice(start, start + params.int('count')).map(({ user, gold }, index) => ({
+        contribution: gold,
+        guard_type: 0,
+        rank: start + index,
+        uid: user.id,
+        user,
+      })),
+      self: {
+        contribution,
+        diff: Math.max(0, above - contribution + 1),
+        guard_type: 0,
+        rank: own,
+        uid: me.id,
+        user: me,
+      },
+    }
+  }),
 
   BUSI_GIFT_LOG_UPLOAD: post(() => ({})),
 }

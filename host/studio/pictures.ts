@@ -33,6 +33,9 @@ let index: Promise<PictureIndex> | null = null
 
 export function loadIndex(): Promise<PictureIndex> {
   index ??= fetch(`${folder}index.json`).then(answer => answer.json())
+  index.catch(() => {
+    index = null
+  })
   return index
 }
 
