@@ -15,7 +15,8 @@ if (!existsSync(`${here}node_modules`)) {
 
 const { openBrowser, render } = await import('./kit/render.mjs')
 const { default: sharp } = await import('sharp')
-const words = process.argv.slice(2)
+const anew = process.argv.includes('--anew')
+const words = process.argv.slice(2).filter(word => word !== '--anew')
 const wanted = name => words.length === 0 || words.some(word => name.includes(word))
 
 const browser = await openBrowser()
@@ -34,7 +35,7 @@ try {
   await Promise.all(
     pictures.map(async picture => {
       const data = await encode(picture, images.get(picture))
-      if (!(await looksAsBefore(picture.name, data))) await save(picture.name, data)
+      if (anew || !(await looksAsBefore(picture.name, data))) await save(picture.name, data)
     }),
   )
   for (const [name, make] of makers) await save(name, await make({ browser }))
@@ -58,7 +59,7 @@ function encode({ name, quality, smooth }, image) {
 
 /**
  * Edges and letters come out a shade different from run to run. A picture that looks the same keeps its file,
- * so that only real changes are committed; delete the file to have it written in any case.
+ * so that only real changes are committed. `--anew` writes it in any case, for changes too small to count.
  */
 async function looksAsBefore(name, data) {
   const file = `${here}../public/${name}`

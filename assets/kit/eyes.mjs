@@ -6,7 +6,11 @@ import sharp from 'sharp'
  * half round [x, y, width, height] as parts of the picture's side. Null where something covers the eyes.
  */
 export async function findEyes(file) {
-  const { data, info } = await sharp(file).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  const { data, info } = await sharp(file)
+    .resize(460)
+    .ensureAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true })
   const side = info.width
   const unit = side / 32
   const eyes = whiteSpots(data, side).filter(

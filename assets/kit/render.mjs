@@ -4,8 +4,9 @@ import { readFile } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import sharp from 'sharp'
 
-const SHEET_WIDTH = 1240
-const SHEET_HEIGHT = 1000
+// Pixels of one photograph.
+const SHEET_WIDTH = 3720
+const SHEET_HEIGHT = 3000
 const GAP = 4
 
 const CHROMIUM = [
@@ -51,13 +52,14 @@ async function face(family, file, weight, style) {
 
 /**
  * Draws pictures of the form { w, h, body, scale = 3 } and gives each its raw pixels as a sharp image.
- * `body` is SVG or HTML text of w × h points.
+ * `body` is SVG or HTML text of w × h points. The emoji set has hard edges where parts overlap: pictures that
+ * are seen large are drawn `fine` times as large and made smaller.
  */
 export async function render(browser, pictures) {
   const images = new Map()
-  const byScale = groupBy(pictures, p => p.scale ?? 3)
+  const byScale = groupBy(pictures, p => (p.scale ?? 3) * (p.fine ?? 1))
   const jobs = []
-  for (const [scale, group] of byScale) for (const sheet of layOut(group)) jobs.push({ scale, sheet })
+  for (const [scale, group] of byScale) for (const sheet of layOut(group, scale)) jobs.push({ scale, sheet })
   const fonts = await fontFaces()
   const worker = async () => {
     for (let job = jobs.pop(); job; job = jobs.pop()) {
@@ -85,7 +87,11 @@ export async function render(browser, pictures) {
           width: Math.round(picture.w * scale),
           height: Math.round(picture.h * scale),
         }
-        images.set(picture, sharp(await sharp(shot).extract(area).png({ compressionLevel: 1 }).toBuffer()))
+        const drawn = await sharp(shot).extract(area).png({ compressionLevel: 1 }).toBuffer()
+        images.set(
+          picture,
+          picture.fine ? sharp(drawn).resize(Math.round(area.width / picture.fine)) : sharp(drawn),
+        )
       }
     }
   }
@@ -100,13 +106,13 @@ const groupBy = (list, key) => {
 }
 
 /** Rows from the tallest to the lowest; every picture begins on a whole point. */
-function layOut(pictures) {
+function layOut(pictures, scale) {
   const sheets = []
   let sheet = null
   let [x, y, rowHeight] = [0, 0, 0]
   for (const picture of [...pictures].sort((a, b) => b.h - a.h)) {
-    if (sheet && x + picture.w > SHEET_WIDTH) [x, y, rowHeight] = [0, y + rowHeight + GAP, 0]
-    if (!sheet || y + picture.h > SHEET_HEIGHT) {
+    if (sheet && (x + picture.w) * scale > SHEET_WIDTH) [x, y, rowHeight] = [0, y + rowHeight + GAP, 0]
+    if (!sheet || (y + picture.h) * scale > SHEET_HEIGHT) {
       sheet = { cells: [], width: 0, height: 0 }
       sheets.push(sheet)
       ;[x, y, rowHeight] = [0, 0, 0]

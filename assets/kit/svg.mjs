@@ -42,7 +42,26 @@ function glyph(
 export const icon = (name, options) => glyph('mingcute', name, options)
 
 /** A person, a thing or a scene from the emoji set. */
-export const emoji = (name, options) => glyph('fluent-emoji', name, options)
+export const emoji = (name, options) => mendMouths(glyph('fluent-emoji', name, options))
+
+/**
+ * Many women's mouths in the set are cut into slivers with cracks between them. They get the whole mouth of the
+ * princess, laid between the same corners.
+ */
+function mendMouths(drawn) {
+  return drawn.replaceAll(
+    /<path fill="#88024E"[^>]*? d="M([\d.]+) ([\d.]+)([^"]*m[^"]*)"[^>]*>/g,
+    (whole, x, y, rest) => {
+      const curves = [...rest.matchAll(/([a-z])([^a-z]*)/g)].slice(0, 2)
+      const wide = curves.reduce(
+        (sum, [, , numbers]) => sum + Number(numbers.match(/-?\d*\.?\d+/g).at(-2)),
+        0,
+      )
+      if (wide < 1) return whole
+      return `<path fill="#88024E" transform="translate(${x} ${y}) scale(${wide / 2.844}) translate(-14.626 -17.139)" d="M16.048 17.484c-.52 0-1.01-.125-1.422-.345c-.14-.073-.291.089-.203.22a1.932 1.932 0 0 0 3.25 0c.088-.136-.063-.293-.203-.22c-.412.22-.896.345-1.422.345"/>`
+    },
+  )
+}
 
 /** A gradient; `angle` 0 runs to the right, 90 downwards. Stops are colours or [offset, colour, opacity]. */
 export function linear(angle, ...stops) {

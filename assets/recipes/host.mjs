@@ -118,6 +118,7 @@ function portrait({ look, things }, i) {
     w: size,
     h: size,
     scale: 2,
+    fine: 2,
     quality: 80,
     body: svg(
       size,
@@ -136,6 +137,7 @@ function inScene({ look, things }, scene, w, h, size, scale, quality) {
     w,
     h,
     scale,
+    fine: 2,
     quality,
     body: svg(
       w,
@@ -177,11 +179,12 @@ const posesOf = ({ look, id }) => {
     }))
 }
 const cutOut = look => ({
-  w: 230,
-  h: 230,
+  w: 320,
+  h: 320,
   scale: 2,
-  quality: 78,
-  body: svg(230, 230, person(look, { size: 230 })),
+  fine: 2,
+  quality: 80,
+  body: svg(320, 320, person(look, { size: 320 })),
 })
 
 const props = [
@@ -362,7 +365,7 @@ export const pictures = {
   ...each(props, name => [
     [
       `host/props/${name}.webp`,
-      () => ({ w: 80, h: 80, scale: 2, body: svg(80, 80, emoji(name, { size: 80 })) }),
+      () => ({ w: 80, h: 80, scale: 3, fine: 2, body: svg(80, 80, emoji(name, { size: 80 })) }),
     ],
   ]),
   ...each(moments, (one, i) => [[`host/album/m${String(i + 1).padStart(2, '0')}.webp`, () => moment(one)]]),

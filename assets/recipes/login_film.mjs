@@ -37,11 +37,11 @@ function scene(canvas, images) {
     { who: 6, x: 0.84, y: 0.3, r: 29, ring: '#8FD3FF', far: 1 },
     { who: 5, x: 0.13, y: 0.335, r: 32, ring: '#FFC48A', far: 1 },
     { who: 7, x: 0.37, y: 0.398, r: 31, ring: '#C9B0FF', far: 1 },
-    { who: 1, x: 0.83, y: 0.43, r: 51, ring: '#9BE7FF' },
-    { who: 4, x: 0.16, y: 0.475, r: 47, ring: '#FFD36E' },
-    { who: 2, x: 0.5, y: 0.53, r: 80, ring: '#FF7DB0', live: true },
-    { who: 0, x: 0.14, y: 0.625, r: 43, ring: '#B79BFF' },
-    { who: 3, x: 0.86, y: 0.595, r: 57, ring: '#FF9E8A' },
+    { who: 1, x: 0.84, y: 0.422, r: 48, ring: '#9BE7FF' },
+    { who: 4, x: 0.15, y: 0.462, r: 46, ring: '#FFD36E' },
+    { who: 2, x: 0.5, y: 0.505, r: 80, ring: '#FF7DB0', live: true },
+    { who: 0, x: 0.15, y: 0.582, r: 41, ring: '#B79BFF' },
+    { who: 3, x: 0.86, y: 0.562, r: 55, ring: '#FF9E8A' },
   ]
   const rising = Array.from({ length: 16 }, (_, i) => ({
     what: ['red-heart', 'glowing-star', 'red-heart', 'sparkling-heart', 'rose'][i % 5],
@@ -168,7 +168,7 @@ function scene(canvas, images) {
     billow(H * 0.69, 17, 1, 0, t, '#FF8FC0', '#9A4BE0', 0.75)
     for (const { what, x, size, phase, sway } of rising) {
       const way = (t + phase) % 1
-      const y = H * (0.8 - way * 0.62)
+      const y = H * (0.69 - way * 0.5)
       c.globalAlpha = Math.min(1, way * 6) * Math.min(1, (1 - way) * 2.2) * 0.95
       c.save()
       c.translate(x * W + Math.sin(TAU * (way * 1.5 + phase)) * sway, y)
