@@ -1,6 +1,7 @@
 // Draws many pictures at once: they are laid out on sheets, photographed by Chromium and cut apart.
 import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
+import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 import sharp from 'sharp'
 
@@ -9,15 +10,16 @@ const SHEET_WIDTH = 3720
 const SHEET_HEIGHT = 3000
 const GAP = 4
 
-const CHROMIUM = [
-  process.env.CHROMIUM,
-  '/usr/bin/chromium',
-  '/usr/bin/chromium-browser',
-  '/usr/bin/google-chrome',
-]
+/** CHROMIUM names the browser; otherwise it is looked for where commands are. */
+function findChromium() {
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  const names = ['chromium', 'chromium-browser', 'google-chrome']
+  const files = names.flatMap(name => folders.map(folder => join(folder, name)))
+  return [process.env.CHROMIUM, ...files].find(file => file && existsSync(file))
+}
 
 export async function openBrowser() {
-  const executablePath = CHROMIUM.find(file => file && existsSync(file))
+  const executablePath = findChromium()
   if (!executablePath) throw new Error('Chromium is missing: install it, or name it in CHROMIUM')
   return chromium.launch({
     executablePath,
