@@ -3,7 +3,9 @@ import { Phone } from './kit/phone'
 
 async function agree(phone: Phone) {
   await phone.see('一键登录')
-  await phone.app.getByRole('checkbox').tap()
+  // On an iPhone it is ticked from the start.
+  const box = phone.app.getByRole('checkbox')
+  if (!(await box.isChecked())) await box.tap()
 }
 
 describe('logging in', () => {
@@ -26,7 +28,7 @@ describe('logging in', () => {
   })
 
   it.each([
-    ['一键登录', '', '一键登录'],
+    ['一键登录', '', '本机号码一键登录'],
     ['微信登录', '', '同意'],
     ['QQ登录', '', '同意'],
     ['Apple登录', '?platform=ios', '同意'],

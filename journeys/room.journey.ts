@@ -88,7 +88,7 @@ describe('a live room', () => {
     await phone.see('直播已结束')
     await phone.see('看过此主播的用户，还喜欢看')
     // A card shows its host's age.
-    await phone.app.getByRole('button', { name: /\d/ }).filter({ visible: true }).first().tap()
+    await phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ }).first().tap()
     await seePicture(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')
