@@ -64,6 +64,16 @@ export class Phone {
     await this.app.getByText(text).filter({ visible: true }).first().waitFor({ timeout })
   }
 
+  /** Waits until a text has gone from the screen, or finds that it is not there. */
+  async unseen(text: string): Promise<void> {
+    await this.app.getByText(text).filter({ visible: true }).first().waitFor({ state: 'detached' })
+  }
+
+  /** Changes what the app has stored on the phone. */
+  async storage(key: string, value: string): Promise<void> {
+    await this.page.evaluate(([name, text]) => localStorage.setItem(name, text), [key, value] as const)
+  }
+
   /** Taps a button by its name, or else whatever shows the text. */
   async tap(name: string): Promise<void> {
     const button = this.app.getByRole('button', { name, exact: true }).filter({ visible: true })

@@ -1,0 +1,65 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+/** The first broadcaster's first live. */
+const LIVE = '2001001'
+
+describe('starting the app', () => {
+  it('shows what it has to say one thing at a time', async () => {
+    const phone = await Phone.open('?user=1001&upgrade=offered&deletion=pending')
+    await phone.see('立即升级')
+    await phone.unseen('撤销注销申请')
+    await phone.page.keyboard.press('Escape')
+    await phone.see('撤销注销申请')
+    await phone.tap('撤销注销申请')
+    await phone.unseen('撤销注销申请')
+    await phone.seeTab('直播')
+  })
+
+  it('is locked to one page by a guardian, until the password opens it', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.seeTab('直播')
+    await phone.storage('youngsters_mode_password', '"1357"')
+    await phone.reopen('?user=1001')
+    await phone.see('青少年模式已开启')
+    await phone.host('open', `lorvan://pname=open_live&live=${LIVE}&user=2001`)
+    await phone.tap('关闭青少年模式')
+    await phone.app.getByRole('textbox').first().fill('2468')
+    await phone.see('监护密码不正确')
+    await phone.app.getByRole('textbox').first().fill('1357')
+    await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+  })
+
+  it.each([
+    ['a damaged user', 'userinfo1001', '"{broken"'],
+    ['damaged youth-mode text', 'youngsters_mode_user_time', '"]["'],
+  ])('works with %s', async (_, key, value) => {
+    const phone = await Phone.open('?user=1001')
+    await phone.seeTab('直播')
+    await phone.storage(key, value)
+    await phone.reopen('?user=1001')
+    await phone.app
+      .getByText(/直播|登录/)
+      .filter({ visible: true })
+      .first()
+      .waitFor()
+    expect(phone.errors).toEqual([])
+  })
+})
+
+describe('messages from outside', () => {
+  it('open the room of a tapped link that starts the app', async () => {
+    const phone = await Phone.open(
+      `?user=1001&link=${encodeURIComponent(`lorvan://pname=open_live&live=${LIVE}&user=2001`)}`,
+    )
+    await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+  })
+
+  it('raise the count and show a notice', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.seeTab('直播')
+    await phone.host('message', '今晚来看我直播吗？', 2001)
+    await phone.see('今晚来看我直播吗？')
+    await phone.app.getByRole('tab', { name: '消息' }).getByText('1').waitFor()
+  })
+})
