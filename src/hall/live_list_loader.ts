@@ -118,7 +118,7 @@ export abstract class LiveListLoader extends PageState {
   }
 
   #tell({ answered, code, message, text }: ServiceFailure, byUser: boolean): void {
-    if (answered) void BaseBridge.makeToast(message && `${code} ${message}`)
+    if (answered) void BaseBridge.makeToast(text && message && `${code} ${message}`)
     else if (byUser && !this.standIn) void BaseBridge.makeToast(text)
   }
 }

@@ -4,7 +4,7 @@ import { deferred } from '../platform/deferred'
 import type { PageContext } from '../platform/page_state'
 
 /** The services' code for a session that has expired. */
-const SESSION_EXPIRED = '604'
+export const SESSION_EXPIRED = 604
 
 /** Longer than a host waits for a service. A request that it forgets must not hold a page for ever. */
 const PATIENCE = 30_000
@@ -58,7 +58,7 @@ export class BaseBridge {
   }
 
   static #checkSession(answer: JsonObject, context?: PageContext): JsonObject {
-    if (String(answer.dm_error) === SESSION_EXPIRED) BaseBridge.showLoginExpiredDialog(context)
+    if (String(answer.dm_error) === String(SESSION_EXPIRED)) BaseBridge.showLoginExpiredDialog(context)
     return answer
   }
 

@@ -89,9 +89,13 @@ it('tells of an expired session once for each login, and only to a page that sta
   await BaseBridge.get('X', { context: gone })
   expect(shown).not.toHaveBeenCalled()
 
-  answerWith({ dm_error: 604 })
-  await Promise.all([BaseBridge.get('X', { context }), BaseBridge.post('Y', { context })])
+  answerWith({ dm_error: 604, error_msg: '登录已过期' })
+  const replies = await Promise.all([
+    askService('get', 'X', Balance, { context }),
+    askService('post', 'Y', Balance, { context }),
+  ])
   expect(shown).toHaveBeenCalledTimes(1)
+  expect(replies).toMatchObject([{ text: '' }, { text: '' }])
   BaseBridge.loginExpiredDialogArmed = true
   await BaseBridge.get('X', { context })
   expect(shown).toHaveBeenCalledTimes(2)

@@ -1,5 +1,5 @@
 import { type Field, readRecord } from '../models/record'
-import { BaseBridge, type RequestOptions } from './base_bridge'
+import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 
 /** For failures that no service explains. */
 export const REQUEST_FAILED = '网络请求失败，请稍后再试'
@@ -15,7 +15,7 @@ export interface ServiceFailure {
   code: number
   /** The service's own words; may be empty. */
   message: string
-  /** What to tell the user: the message, or that the request failed. */
+  /** What to tell the user: the message, or that the request failed. Empty where the login-expired dialog tells it. */
   text: string
 }
 
@@ -36,6 +36,7 @@ export async function askService<T>(
   const { dm_error, error_msg } = answer as { dm_error?: unknown; error_msg?: unknown }
   const code = dm_error === undefined || dm_error === null ? -1 : Number(dm_error)
   const refusal = failure(true, code, typeof error_msg === 'string' ? error_msg : '')
+  if (code === SESSION_EXPIRED && request.context) refusal.text = ''
   // A refusal is told in the service's words, whatever else its answer holds.
   if (typeof accepts !== 'function' && !accepts.includes(code)) return refusal
   const record = readRecord(reader, answer)
