@@ -5,7 +5,12 @@ export const readJson = (text: string): unknown => JSONParse(text)
 
 /** Writes JSON with bigints as plain digits. */
 export function writeJson(value: unknown): string {
-  return write(value) ?? 'null'
+  try {
+    return JSON.stringify(value) ?? 'null'
+  } catch {
+    // It refuses bigints, which few texts hold.
+    return write(value) ?? 'null'
+  }
 }
 
 // Engines without `JSON.rawJSON` offer no other way that holds for every text a user can type.
