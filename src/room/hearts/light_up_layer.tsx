@@ -7,20 +7,20 @@ import { roomLayer } from '../room_layer'
 import styles from './light_up_layer.module.css'
 import { HEARTS_HEIGHT, heartPictures, LightUpLayerState } from './light_up_layer_state'
 
+/** Hearts begin below their area and swing out of it. */
+const LEFT = 40
+const BELOW = 25
+
 /** Hearts that rise at the right; a tap on the free area of the room sends one. */
 export const lightUpLayer = roomLayer({
   State: LightUpLayerState,
   View: function LightUpLayer({ state }) {
     const canvas = useRef<HTMLCanvasElement>(null)
     useEffect(() => (canvas.current ? playHearts(canvas.current, state) : undefined), [state])
+    const size = { width: state.width + LEFT, height: HEARTS_HEIGHT + BELOW }
     return (
       <>
-        <canvas
-          ref={canvas}
-          className={styles.hearts}
-          style={{ width: state.width, height: HEARTS_HEIGHT }}
-          aria-hidden
-        />
+        <canvas ref={canvas} className={styles.hearts} style={size} aria-hidden />
         <button type="button" className={styles.area} aria-label="点赞" onClick={() => state.sendLike()} />
       </>
     )
@@ -32,9 +32,10 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
   const drawing = canvas.getContext('2d')
   if (!drawing) return () => {}
   const scale = Math.min(devicePixelRatio, 3)
-  canvas.width = state.width * scale
-  canvas.height = HEARTS_HEIGHT * scale
+  canvas.width = canvas.clientWidth * scale
+  canvas.height = canvas.clientHeight * scale
   drawing.scale(scale, scale)
+  drawing.translate(LEFT, 0)
   const images = new Map<number, HTMLImageElement>()
   heartPictures.forEach((name, colour) => {
     const image = new Image()
@@ -47,7 +48,7 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
     leaveLoop()
     if (!state.playing) return
     leaveLoop = frameLoop.run(() => {
-      drawing.clearRect(0, 0, state.width, HEARTS_HEIGHT)
+      drawing.clearRect(-LEFT, 0, canvas.width, canvas.height)
       painter.paint(drawing)
       if (state.hearts.length === 0) state.playing = false
     })
