@@ -44,6 +44,7 @@ const fine =
   run('Types', 'tsc', '--noEmit') &&
   runTests('Unit tests', 'unit') &&
   run('Build', 'vite', 'build', '--logLevel=warn') &&
+  run('Sizes', 'node', 'scripts/sizes.mjs') &&
   installChromium() &&
   runTests('Journeys', 'journeys', '--config', 'journeys/vitest.config.ts')
 

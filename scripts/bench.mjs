@@ -1,0 +1,97 @@
+// Measures the built client as a person meets it. Times count only on a machine that does nothing else.
+import { spawnSync } from 'node:child_process'
+import { loadavg } from 'node:os'
+import { findChromium, installChromium, installPackages } from './install.mjs'
+import { compressedSize, entryScripts } from './sizes.mjs'
+
+installPackages()
+installChromium()
+spawnSync('npx', ['vite', 'build', '--logLevel=error'], {
+  stdio: 'inherit',
+  shell: process.platform === 'win32',
+})
+const { chromium } = await import('playwright-core')
+const { preview } = await import('vite')
+const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
+const [address] = server.resolvedUrls.local
+const browser = await chromium.launch({ executablePath: findChromium(), args: ['--js-flags=--expose-gc'] })
+
+const report = (what, value, budget) =>
+  console.log(`${what.padEnd(58)} ${value.padStart(10)}${budget ? `   at most ${budget}` : ''}`)
+const milliseconds = value => `${Math.round(value)} ms`
+const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+async function open(settings) {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true })
+  const page = await context.newPage()
+  await page.addInitScript(() => {
+    window.longTasks = []
+    new PerformanceObserver(list => {
+      for (const { duration } of list.getEntries()) window.longTasks.push(duration)
+    }).observe({ type: 'longtask' })
+  })
+  const scripts = new Set()
+  page.on('request', request => {
+    const { pathname } = new URL(request.url())
+    if (request.frame() !== page.mainFrame() && pathname.endsWith('.js')) scripts.add(pathname.slice(1))
+  })
+  const started = performance.now()
+  await page.goto(address + settings)
+  return {
+    page,
+    context,
+    scripts,
+    app: page.frameLocator('iframe'),
+    since: () => performance.now() - started,
+  }
+}
+
+/** The time from opening the app to something that can be seen, the middle one of five. */
+async function timeTo(settings, find) {
+  const times = []
+  for (let run = 0; run < 5; run++) {
+    const { context, app, since } = await open(settings)
+    await find(app).first().waitFor()
+    times.push(since())
+    await context.close()
+  }
+  return median(times)
+}
+
+report('Scripts of client.html, gzip', `${compressedSize(entryScripts()).toFixed(0)} kB`, '150')
+report('Opening to the login page', milliseconds(await timeTo('', app => app.getByText('一键登录'))))
+report('Opening to the home shell', milliseconds(await timeTo('?user=1001', app => app.getByRole('tab'))))
+
+const { page, app, scripts } = await open('?user=1001')
+const card = app.getByRole('button', { name: /的直播间/ }).first()
+await card.waitFor()
+// The last banner, popup and picture of the hall.
+await page.waitForTimeout(4000)
+const tapped = performance.now()
+await card.tap()
+await app.getByRole('img', { name: '直播画面' }).waitFor()
+report('Tap on a room to its moving picture', milliseconds(performance.now() - tapped), '1000 ms')
+report('Scripts loaded until then, gzip', `${compressedSize(scripts).toFixed(0)} kB`, '350')
+
+const heap = async () => {
+  const session = await page.context().newCDPSession(page)
+  await session.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await session.send('Runtime.getHeapUsage')
+  return `${(usedSize / 1e6).toFixed(1)} MB`
+}
+const longTasks = () => page.frames()[1].evaluate(() => window.longTasks.splice(0))
+await page.waitForTimeout(3000)
+await longTasks()
+await page.evaluate(() => window.standInHost.flood(200, 62))
+await page.waitForTimeout(20_000)
+const early = await longTasks()
+report('200 messages a second: memory at 20 s', await heap())
+await longTasks()
+await page.waitForTimeout(40_000)
+const tasks = [...early, ...(await longTasks())]
+report('200 messages a second: memory at 60 s', await heap())
+report('Tasks over 50 ms in that minute', String(tasks.length), '0')
+report('The longest of them', milliseconds(Math.max(0, ...tasks)))
+console.log(`\nLoad of the machine: ${loadavg()[0].toFixed(1)}`)
+await browser.close()
+await server.close()
