@@ -39,7 +39,7 @@ function weekStar() {
     body: svg(
       48,
       20,
-      `<defs>${ground.def}</defs>${rect(0, 0, 48, 20, 10, { fill: ground.fill })}${icon('star-fill', { x: 4.5, y: 4, size: 12, color: '#fff' })}${text(31, 14.2, 11.5, '周星', { face: 'title', weight: 400, fill: '#fff' })}`,
+      `<defs>${ground.def}</defs>${rect(0, 0, 48, 20, 10, { fill: ground.fill })}${icon('star-fill', { x: 4.5, y: 4, size: 12, color: '#fff' })}${text(30.5, 13.9, 11, '周星', { fill: '#fff' })}`,
     ),
   }
 }

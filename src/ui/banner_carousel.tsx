@@ -5,6 +5,7 @@ import { watchOnScreen } from '../platform/on_screen'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import styles from './banner_carousel.module.css'
+import { scaledImageUrl } from './image_url'
 import { NetworkImage } from './network_image'
 import { Pager } from './pager'
 import { PagerController } from './pager_controller'
@@ -23,6 +24,8 @@ export interface BannerCarouselProps {
 }
 
 const TURN_AFTER = 3000
+/** For this height the pictures are asked for. */
+const HEIGHT = 100
 /** Several pictures come round this often before the last page: an hour and more. */
 const ROUNDS = 1000
 
@@ -72,6 +75,10 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
   useEffect(() => {
     if (frame.current) return watchOnScreen(frame.current, onScreen => state.show(onScreen))
   }, [state])
+  useEffect(() => {
+    // A page stands only from its turn on, and would come in empty.
+    for (const { image } of banners) if (image) new Image().src = scaledImageUrl(image, undefined, HEIGHT)
+  }, [banners])
   return (
     <div ref={frame} className={styles.carousel} data-position={position}>
       <Pager
@@ -87,7 +94,7 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
               aria-label={`活动 ${(page % banners.length) + 1}`}
               onClick={() => link && onTap(link)}
             >
-              <NetworkImage url={image} height={100} style={FILL} />
+              <NetworkImage url={image} height={HEIGHT} style={FILL} />
             </button>
           )
         }}
