@@ -17,9 +17,15 @@ export function ListLoadingView({ onRetry }: { onRetry: () => void }) {
   )
 }
 
+/** The pictures for such a place, at their own size. */
+const PICTURES = {
+  empty_no_internet: { width: 150, height: 130 },
+  live_empty: { width: 106, height: 145, marginBottom: 17.5 },
+  live_empty2: { width: 150, height: 130 },
+}
+
 export interface ListEmptyViewProps {
-  /** One of the app's own pictures, 150 by 130. */
-  picture: string
+  picture: keyof typeof PICTURES
   text: string
   /** Adds the button that loads the list again. */
   onRetry?: () => void
@@ -29,7 +35,7 @@ export interface ListEmptyViewProps {
 export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
   return (
     <div className={styles.offline}>
-      <img src={localImageUrl(picture)} alt="" width={150} height={130} style={{ objectFit: 'contain' }} />
+      <img src={localImageUrl(picture)} alt="" style={PICTURES[picture]} />
       <p>{text}</p>
       {onRetry && (
         <button type="button" className={styles.retry} onClick={() => onRetry()}>

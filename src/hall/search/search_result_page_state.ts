@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
+import { pages } from '../../app/router/route_table'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -116,7 +117,13 @@ export class SearchResultPageState extends PageState {
     if (live_id) {
       const room = roomInfoForRoomId(live_id, info)
       AppRouter.openRooms(this.context, { room, source: 'search_result' })
-    } else AppRouter.openUserProfile(this.context, info.id, { onResult: () => void this.load() })
+    } else if (pages.userProfile) {
+      AppRouter.openUserProfile(this.context, info.id, { onResult: () => void this.load() })
+    } else {
+      // Without profiles, the history finds its users again.
+      this.text = info.nick ?? ''
+      this.submit()
+    }
     AnalyticsTracker.trackClick({ eid: 'search_result_click', link: live_id ? 'live' : 'user' })
   }
 

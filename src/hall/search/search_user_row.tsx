@@ -1,4 +1,5 @@
 import { memo } from 'react'
+import { pages } from '../../app/router/route_table'
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/follow_toggle_button'
 import { localImageUrl } from '../../ui/image_url'
@@ -18,16 +19,19 @@ export interface SearchUserRowProps {
 export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollow }: SearchUserRowProps) {
   const { info, live_id, relation } = user
   const name = info.nick?.trim() || `norta${info.id}`
+  const leadsOn = !!live_id || pages.userProfile !== null
   return (
     <div className={styles.row}>
-      <button
-        type="button"
-        className={styles.open}
-        aria-label={live_id ? `${name}，直播中` : name}
-        onClick={() => onOpen(user)}
-      />
+      {leadsOn && (
+        <button
+          type="button"
+          className={styles.open}
+          aria-label={live_id ? `${name}，直播中` : name}
+          onClick={() => onOpen(user)}
+        />
+      )}
       {buildAvatar(info.portrait, 40, { borderWidth: 0 })}
-      <div className={styles.texts} aria-hidden>
+      <div className={styles.texts} aria-hidden={leadsOn}>
         <div className={styles.line}>
           <span className={styles.name}>{name}</span>
           {live_id && (
