@@ -134,8 +134,7 @@ export class Evening {
     if (this.#present.includes(guest) || guest.portrait === this.#host.portrait) return
     this.#present.push(guest)
     if (this.#present.length > 40) this.#present.shift()
-    tell(items.deed(guest, '进入直播间'))
-    if (guest.noble.level > 0) tell(items.entrance(guest))
+    tell(guest.noble.level > 0 ? items.entrance(guest) : items.deed(guest, '进入直播间'))
   }
 
   #speak(): void {
