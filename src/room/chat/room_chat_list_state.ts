@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { nativeLogInfo } from '../../base/log'
 import { type JsonObject, present, readRecord } from '../../models/record'
 import { RoomSpecialEffectMessage } from '../../models/room_message'
 import type { MsgSpan } from '../../models/user_info_model'
@@ -79,7 +80,9 @@ export class RoomChatListState extends PageState {
   /** Takes a message of any kind that may be a line. */
   addItem(item: JsonObject): void {
     const message = readRecord(RoomSpecialEffectMessage, item)
-    if (message && present(message.paragraph).length > 0) this.appendItems([message])
+    if (!message) return
+    if (present(message.paragraph).length > 0) this.appendItems([message])
+    else nativeLogInfo(`lorvan == room message without a layer: ${message.tp}`)
   }
 
   appendItems(messages: readonly RoomSpecialEffectMessage[]): void {
