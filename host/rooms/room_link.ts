@@ -78,7 +78,8 @@ export class RoomLink {
 
   /** Sends a packet as it stands, from the entered room unless it names another. */
   send(packet: RoomPacket): void {
-    void this.#host.callClient(channel, 'onMessage', { liveid: this.#liveId, ...packet })
+    const message = { liveid: this.#liveId, ...packet }
+    if (message.liveid) this.#host.callClient(channel, 'onMessage', message).catch(console.warn)
   }
 
   /** Tells everyone in the room. */
