@@ -149,6 +149,7 @@ export class DragScroll {
         return false
       }
       this.#isTaken = true
+      this.scroller.dataset.dragged = ''
     }
     this.#y = y
     this.#movedAt = at
@@ -169,6 +170,7 @@ export class DragScroll {
     const isThrown = at - this.#movedAt < 100
     if (this.#isTaken && this.#pulled === 0 && isThrown) this.#glide()
     if (this.#isPulling) this.pull()?.release()
+    delete this.scroller.dataset.dragged
     this.#start = null
     this.#isTaken = false
     this.#isPulling = false

@@ -43,9 +43,9 @@ export function buildLevelBadge(
   { width = 35, fontSize = 10 }: LevelBadgeOptions = {},
 ) {
   if (!user?.zlevel) return null
-  return (
-    <BroadcasterLevel zlevel={user.zlevel} style={{ width, height, fontSize, padding: '1px 0 0 17px' }} />
-  )
+  // Right of the icon, with a little more room in a narrow badge: two digits would reach its edge.
+  const padding = `1px 0 0 ${Math.min(17, width / 2)}px`
+  return <BroadcasterLevel zlevel={user.zlevel} style={{ width, height, fontSize, padding }} />
 }
 
 /** The name and the level as a broadcaster, for lists of close friends. */

@@ -61,6 +61,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     }
     owner = { pointer: event.pointerId, pager: controller }
     event.currentTarget.setPointerCapture(event.pointerId)
+    event.currentTarget.dataset.dragged = ''
     Object.assign(current, { x: event.clientX, y: event.clientY, position: controller.position })
     return true
   }
@@ -88,6 +89,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     if (current?.pointer !== event.pointerId) return
     drag.current = null
     dragged.current = current.position !== null
+    delete event.currentTarget.dataset.dragged
     if (owner?.pager === controller) owner = null
     if (!controller.resting) controller.settle(speed, current.page)
   }
