@@ -21,8 +21,8 @@ export interface LiveFeed {
 
 export const emptyFeed: LiveFeed = { lives: [], banners: [], offset: 0, hasMore: true }
 
-/** Pictures of this host do not belong in the hall: a build setting. */
-const OWN_IMAGE_HOST: string = import.meta.env.VITE_OWN_IMAGE_HOST ?? ''
+/** Pictures of this host do not belong in the hall. */
+const OWN_IMAGE_HOST: string = import.meta.env.VITE_OWN_IMAGE_HOST
 
 export function isShowableHallItem(item: HallItem): item is LiveEntry {
   const host = item.info?.userInfo

@@ -1,5 +1,5 @@
-/** Where the agreements stand is a setting of the build; without one, the server that gives out the client has them. */
-const site = (setting: string | undefined) => setting || new URL('host/web', document.baseURI).href
+/** Without a setting, the server that gives out the client has the agreements. */
+const site = (setting: string) => setting || new URL('host/web', document.baseURI).href
 
 const { VITE_SERVICE_SITE, VITE_MOBILE_SITE, VITE_UNICOM_SITE, VITE_TELECOM_SITE } = import.meta.env
 

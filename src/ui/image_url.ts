@@ -1,7 +1,7 @@
 import { windowMetrics } from '../platform/window_metrics'
 
-/** Where pictures are scaled when the host names no service for it: a build setting, else the client's own origin. */
-const DEFAULT_PREFIX = `${import.meta.env.VITE_IMAGE_SCALE_ORIGIN ?? ''}/imageproxy2/dimgm/scaleImage?url=`
+/** Where pictures are scaled when the host names no service for it. */
+const DEFAULT_PREFIX = `${import.meta.env.VITE_IMAGE_SCALE_ORIGIN}/imageproxy2/dimgm/scaleImage?url=`
 
 /** Start-up puts the host's address of the picture service here; the picture's own address follows it directly. */
 export const imageScale = { prefix: '' }

@@ -15,8 +15,7 @@ import { OneKeyLoginManager } from '../session/one_key_login_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { showLoginExpiredDialog } from './login_expired_dialog'
 
-/** Identifies this app to the carriers' login kit. */
-const ONE_KEY_APP_KEY = import.meta.env.VITE_ONE_KEY_APP_KEY || '7a91b0c5e8204fa3b6d1c07e'
+const { VITE_ONE_KEY_APP_KEY } = import.meta.env
 
 /** The host learns the addresses of services a moment after its start. */
 const ADDRESS_TRIES = 5
@@ -28,7 +27,9 @@ export class AppInitializer {
     this.registerSharedControllers()
     BaseBridge.onLoginExpired = showLoginExpiredDialog
     baseChannel.setHandler(handleHostCall)
-    OneKeyLoginManager.instance.init(ONE_KEY_APP_KEY, 'devloper-default').catch(logFailure('one-key login'))
+    OneKeyLoginManager.instance
+      .init(VITE_ONE_KEY_APP_KEY, 'devloper-default')
+      .catch(logFailure('one-key login'))
     this.initLogUploader().catch(() => nativeLogInfo('lorvan == ❌❌❌ initLog error!!! ❌❌❌'))
     this.initTrack().catch(() => nativeLogInfo('lorvan == ❌❌❌ initTrack error!!! ❌❌❌'))
     this.runInitialFunctions()
