@@ -1,13 +1,17 @@
 import { describe, expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-/** Opens the hall's first room and waits for its moving picture. */
+/** Opens the hall's first room and waits for its moving picture and what lies over it. */
 async function watch(phone: Phone) {
   await phone.tap('晚风小鹿的直播间')
-  await seePicture(phone)
+  await seeRoom(phone)
 }
 
-const seePicture = (phone: Phone) => phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+async function seeRoom(phone: Phone) {
+  await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+  await phone.app.getByRole('button', { name: '离开直播间' }).waitFor()
+}
+
 const hostName = (phone: Phone) => phone.app.getByRole('heading', { level: 1 }).last()
 const roomIds = async (phone: Phone, method: string) =>
   ((await phone.host('requests', method)) as { roomid: string }[]).map(({ roomid }) => roomid)
@@ -31,7 +35,6 @@ describe('a live room', () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
     const close = phone.app.getByRole('button', { name: '离开直播间' })
-    await close.waitFor()
     await phone.swipe([60, 300], [330, 300])
     await phone.see('LorVan号')
     await close.waitFor({ state: 'hidden' })
@@ -48,7 +51,7 @@ describe('a live room', () => {
       await phone.swipe([330, from], [330, to])
       await expect.poll(() => hostName(phone).textContent(), { timeout: 5000 }).not.toBe(before)
     }
-    await seePicture(phone)
+    await seeRoom(phone)
     const entered = await roomIds(phone, 'enterRoom')
     expect(entered).toHaveLength(31)
     // Each was left, in the same order, before the next one was entered.
@@ -89,7 +92,12 @@ describe('a live room', () => {
     await phone.see('看过此主播的用户，还喜欢看')
     // A card shows its host's age.
     await phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ }).first().tap()
-    await seePicture(phone)
+    await seeRoom(phone)
+    await phone.host('room', 'over')
+    await phone.see('直播已结束')
+    // The next room is a swipe away, also over the cards.
+    await phone.swipe([180, 650], [180, 100])
+    await seeRoom(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')
     await phone.tap('返回首页')

@@ -30,6 +30,13 @@ export class LiveEndRecommendState extends PageState {
     if (reply.accepted) this.recommendations = present(reply.record.data).filter(item => item.info)
   })
 
+  get pairs(): TypedInfoItem[][] {
+    const { recommendations } = this
+    return recommendations.flatMap((_, place) =>
+      place % 2 === 0 ? [recommendations.slice(place, place + 2)] : [],
+    )
+  }
+
   openRoom(item: TypedInfoItem): void {
     const rooms = present(this.recommendations.map(({ info }) => info))
     if (item.info) AppRouter.openRooms(this.context, { rooms, room: item.info, source: 'live_end_recommend' })
@@ -38,11 +45,6 @@ export class LiveEndRecommendState extends PageState {
   goHome(): void {
     AppRouter.popToMain(this.context)
   }
-}
-
-/** On a small phone the cards scroll; where all of them fit, a swipe over them goes on to the next room. */
-function keepOwnDrags(grid: HTMLElement | null): void {
-  grid?.toggleAttribute('data-own-drag', grid.scrollHeight > grid.clientHeight)
 }
 
 /** The live is over: other rooms, and the way home. */
@@ -56,10 +58,12 @@ export const LiveEndRecommendView = observer(function LiveEndRecommendView(props
       <h1 className={styles.title}>直播已结束</h1>
       {hasOthers && <h2 className={styles.hint}>看过此主播的用户，还喜欢看</h2>}
       {hasOthers && (
-        <div className={styles.grid} ref={keepOwnDrags}>
-          {state.recommendations.map(item => (
-            <div key={item.info?.room_id} className={styles.cell}>
-              <RoomCoverCard item={item} onTap={() => state.openRoom(item)} />
+        <div className={styles.rows}>
+          {state.pairs.map(pair => (
+            <div key={pair[0]?.info?.room_id} className={styles.row}>
+              {pair.map(item => (
+                <RoomCoverCard key={item.info?.room_id} item={item} onTap={() => state.openRoom(item)} />
+              ))}
             </div>
           ))}
         </div>
