@@ -34,6 +34,20 @@ describe('the hall', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('goes on with one tap where the next page has failed', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.see('晚风小鹿')
+    await phone.host('fault', 'HALL_HOME', 'refuse')
+    await phone.page.mouse.move(180, 400)
+    await phone.page.mouse.wheel(0, 5000)
+    await phone.see('点击加载更多')
+    await phone.host('fault', 'HALL_HOME', null)
+    const before = await rooms(phone)
+    await phone.tap('点击加载更多')
+    await phone.page.mouse.wheel(0, 5000)
+    await expect.poll(() => rooms(phone), { timeout: 8000 }).not.toEqual(before)
+  })
+
   it.each([
     ['fail', /当前网络有问题/],
     ['late:60000', '网络有点慢，请稍候'],

@@ -44,45 +44,55 @@ export function ScrollArea(props: ScrollAreaProps) {
   useEffect(() => {
     if (scroller.current) return new DragScroll(scroller.current, () => pullTarget.current ?? null).listen()
   }, [])
-  const isLoading = useLoadMore(scroller, hasMore ? onLoadMore : undefined)
+  const { isLoading, loadNow } = useLoadMore(scroller, hasMore ? onLoadMore : undefined)
   return (
     <div ref={scroller} className={`${styles.scroller} ${className}`} style={style} data-scroller="">
       <ScrollerContext value={scroller}>{children}</ScrollerContext>
-      {hasMore && <div className={styles.more}>{isLoading && <ProgressRing size={20} stroke={2} />}</div>}
+      {hasMore && (
+        <div className={styles.more}>
+          {isLoading ? (
+            <ProgressRing size={20} stroke={2} />
+          ) : (
+            // Comes in sight only when a page has failed or brought nothing.
+            <button type="button" onClick={loadNow}>
+              点击加载更多
+            </button>
+          )}
+        </div>
+      )}
     </div>
   )
 }
 
-function useLoadMore(
-  scroller: RefObject<HTMLElement | null>,
-  load: (() => Promise<unknown>) | undefined,
-): boolean {
+function useLoadMore(scroller: RefObject<HTMLElement | null>, load: (() => Promise<unknown>) | undefined) {
   const [isLoading, setLoading] = useState(false)
   const latest = useRef({ load, isLoading: false, heightBefore: -1 })
   latest.current.load = load
+  const [loadNow] = useState(() => () => {
+    const now = latest.current
+    if (!now.load || now.isLoading) return
+    now.isLoading = true
+    now.heightBefore = scroller.current?.scrollHeight ?? -1
+    setLoading(true)
+    now
+      .load()
+      .catch(error =>
+        runGuarded(() => {
+          throw error
+        }),
+      )
+      .finally(() => {
+        now.isLoading = false
+        setLoading(false)
+      })
+  })
   useEffect(() => {
     const list = scroller.current
     if (!list) return
     const check = () => {
-      const now = latest.current
-      if (!now.load || now.isLoading) return
       const left = list.scrollHeight - list.scrollTop - list.clientHeight
       // A hidden list has no height, and is not at its end.
-      if (list.clientHeight === 0 || left > list.clientHeight / 2) return
-      now.isLoading = true
-      now.heightBefore = list.scrollHeight
-      setLoading(true)
-      now
-        .load()
-        .catch(error =>
-          runGuarded(() => {
-            throw error
-          }),
-        )
-        .finally(() => {
-          now.isLoading = false
-          setLoading(false)
-        })
+      if (list.clientHeight > 0 && left <= list.clientHeight / 2) loadNow()
     }
     list.addEventListener('scroll', check, { passive: true })
     // Pages too short to scroll are followed by the next one; a page that brought nothing waits for the finger.
@@ -92,6 +102,6 @@ function useLoadMore(
       list.removeEventListener('scroll', check)
       sizes.disconnect()
     }
-  }, [scroller])
-  return isLoading
+  }, [scroller, loadNow])
+  return { isLoading, loadNow }
 }
