@@ -1,6 +1,7 @@
 import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent, UserLoginEvent } from '../base/events'
+import { nativeLogInfo } from '../base/log'
 import { HomeHallNetManager } from '../net/hall_net_manager'
 import { LiveListLoader } from './live_list_loader'
 
@@ -9,6 +10,7 @@ export class FollowLiveLoader extends LiveListLoader {
   protected readonly source = 'live_follow'
 
   protected ask() {
+    nativeLogInfo('lorvan == load follow live start.')
     return HomeHallNetManager.loadFollowLives(this.context)
   }
 

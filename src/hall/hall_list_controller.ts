@@ -6,6 +6,7 @@ import { CurrentRoom } from '../app/session/current_room'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
 import { HomeTabChangedEvent } from '../base/events'
+import { nativeLogInfo } from '../base/log'
 import { BaseBridge } from '../net/base_bridge'
 import { HomeHallNetManager } from '../net/hall_net_manager'
 import { ScrollHelper } from '../ui/scroll_helper'
@@ -35,6 +36,7 @@ export class HallListController extends LiveListLoader {
   #seen = new Set<LiveExposureRecord>()
 
   protected ask(offset: number) {
+    nativeLogInfo(`lorvan == square load list start _offset:${offset}`)
     return HomeHallNetManager.loadHallLives(offset, this.context)
   }
 
