@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react'
-import { preload } from 'react-dom'
 import { assetUrl } from '../platform/asset'
 import { windowMetrics } from '../platform/window_metrics'
 import styles from './login_background_video.module.css'
 
 const STILL = assetUrl('/assets/video/login_bg.jpg')
 
-// On its way while the page is still being made.
-preload(STILL, { as: 'image' })
+// On its way while the page is still being made. A preload would complain where the page is only made ready.
+new Image().src = STILL
 
 /** The moving ground, above its still first frame. It stays as it is when a keyboard makes the window smaller. */
 export function LoginBackgroundVideo() {

@@ -3,6 +3,7 @@ import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { instances } from '../platform/instance_registry'
 import { fakeHost } from '../testing/fake_host'
 import { fakePage, startState } from '../testing/fake_page'
+import { logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { YouthModePasswordPageState } from './youth_mode_password_page'
 
@@ -47,10 +48,18 @@ it('switches the mode on with the same password only', async () => {
 })
 
 it('switches the mode off with its password only', async () => {
+  logInAs()
   await manager.enable('1234')
   const page = open({ turnOff: true })
   await type(page, '0000')
   expect([manager.enabled, page.code, names(page)]).toEqual([true, '0000', ['/password']])
   await type(page, '1234')
   expect([manager.enabled, names(page)]).toEqual([false, ['/main']])
+})
+
+it('leads to the login page where the stored user could not be read', async () => {
+  await manager.enable('1234')
+  const page = open({ turnOff: true })
+  await type(page, '1234')
+  expect(names(page)).toEqual(['/login'])
 })

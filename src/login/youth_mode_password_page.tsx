@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
+import { UserManager } from '../app/session/user_manager'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { instances } from '../platform/instance_registry'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
@@ -51,7 +52,8 @@ export class YouthModePasswordPageState extends PageState {
   async #disable(wait: Wait, code: string): Promise<void> {
     if (await wait(instances.get(YouthModeManager).disable(code))) {
       showToast('已关闭青少年模式', this.context)
-      AppRouter.resetToMain(this.context)
+      // Nobody is logged in where the stored user could not be read.
+      AppRouter.resetTo(this.context, UserManager.instance.hasPositiveUid() ? '/main' : '/login')
     } else showToast('监护密码不正确，请重试', this.context)
   }
 
