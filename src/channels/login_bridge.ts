@@ -1,4 +1,4 @@
-import { nativeLogError } from '../base/log'
+import { loggable, logInfo, nativeLogError } from '../base/log'
 import { isObject, type JsonObject } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
 import { decodeAnswer, makeToast } from './base_channel'
@@ -65,7 +65,11 @@ async function ask(method: string, unreadable = ''): Promise<JsonObject | null> 
     return null
   }
   try {
-    if (answer !== null) return decodeAnswer(answer)
+    if (answer !== null) {
+      const reply = decodeAnswer(answer)
+      logInfo(`lorvan == ${method} ${loggable(reply)}`)
+      return reply
+    }
   } catch (error) {
     nativeLogError(`lorvan == ${method} ${error instanceof Error ? error.name : ''}`)
   }

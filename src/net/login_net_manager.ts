@@ -1,3 +1,4 @@
+import { loggable, logInfo } from '../base/log'
 import { isValidLogin, LoginReply } from '../models/login_reply'
 import { type JsonObject, type RecordOf, record, text } from '../models/record'
 import { replyStatus } from '../models/reply_status'
@@ -48,6 +49,9 @@ export class LoginNetManager {
   }
 }
 
-function logIn(key: string, params: JsonObject): Promise<ServiceReply<LoginReply>> {
-  return askService('post', key, LoginReply, { params, accepts: isValidLogin })
+async function logIn(key: string, params: JsonObject): Promise<ServiceReply<LoginReply>> {
+  const reply = await askService('post', key, LoginReply, { params, accepts: isValidLogin })
+  const answer = reply.accepted ? reply.record : { dm_error: reply.code, error_msg: reply.message }
+  logInfo(`lorvan == ${key} ${loggable(answer)}`)
+  return reply
 }

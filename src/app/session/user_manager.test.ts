@@ -98,7 +98,9 @@ describe('logging in', () => {
     expect(nick).toBe('小星')
     expect(host.argsOf('updateSession')).toEqual([{ session: 'secret-session', uid: 1001 }])
     expect(await settingsStore.getInt('current_uid')).toBe(1001)
-    expect(JSON.stringify(host.calls.filter(call => call.channel === 'norta_log'))).not.toContain('secret')
+    const log = host.argsOf('i').join('\n')
+    expect(log).toMatch(/USER_ACCOUNT_\w+ .*"uid":1001/)
+    expect(log).not.toContain('secret')
     expect(LoadingOverlay.instance.showing).toBe(false)
   })
 
