@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
 import { lazyPage } from '../../app/router/lazy_page'
 import { pages } from '../../app/router/route_table'
+import { newRecord } from '../../models/record'
+import { UserInfoModel } from '../../models/user_info_model'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
@@ -130,6 +132,14 @@ it('opens the room of a live user and the profile of another, and remembers both
     { uid: 1, nick: '用户1' },
     { uid: 2, nick: '用户2' },
   ])
+})
+
+it('finds a user of the history again as long as there are no profiles', async () => {
+  answer(results([2]))
+  const info = newRecord(UserInfoModel, { id: 2, nick: '用户2' })
+  search.openResult({ live_id: null, relation: null, info })
+  await pass(300)
+  expect([search.text, search.keyword, found()]).toEqual(['用户2', '用户2', [2]])
 })
 
 it('shows a follow in the results, and none that was refused', async () => {
