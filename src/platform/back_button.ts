@@ -57,16 +57,23 @@ export function useBackGesture(
   useEffect(() => {
     const page = content.current
     if (!page || hostPort.facts.platform !== 'ios' || !route.options.movesBelow) return
-    let start: { x: number; at: number } | null = null
+    let start: { x: number; y: number; at: number } | null = null
     let moved = 0
     const down = (event: PointerEvent) => {
       const fits = event.isPrimary && navigator.top === route && navigator.canPop && route.phase === 'shown'
-      start = fits && event.clientX <= EDGE ? { x: event.clientX, at: event.timeStamp } : null
+      start =
+        fits && event.clientX <= EDGE ? { x: event.clientX, y: event.clientY, at: event.timeStamp } : null
       moved = 0
     }
     const move = (event: PointerEvent) => {
       if (!start) return
+      if (moved === 0 && Math.abs(event.clientY - start.y) > event.clientX - start.x) {
+        // A finger that begins upwards or downwards scrolls.
+        start = null
+        return
+      }
       moved = Math.max(0, event.clientX - start.x)
+      if (moved > 0 && route.phase === 'shown') route.phase = 'dragged'
       page.style.transform = `translateX(${moved}px)`
       page.style.transition = 'none'
     }
@@ -77,13 +84,22 @@ export function useBackGesture(
       const goes = (moved > page.clientWidth / 2 || speed > 0.5) && route.options.onBack?.() !== false
       page.style.transition = ''
       if (goes) route.close()
-      else page.style.transform = ''
+      else {
+        page.style.transform = ''
+        setTimeout(() => {
+          if (route.phase === 'dragged') route.phase = 'shown'
+        }, route.options.duration)
+      }
     }
+    // Without this the browser takes the finger for itself.
+    const hold = (event: TouchEvent) => start && event.preventDefault()
+    page.addEventListener('touchmove', hold, { passive: false })
     page.addEventListener('pointerdown', down)
     page.addEventListener('pointermove', move)
     page.addEventListener('pointerup', up)
     page.addEventListener('pointercancel', up)
     return () => {
+      page.removeEventListener('touchmove', hold)
       page.removeEventListener('pointerdown', down)
       page.removeEventListener('pointermove', move)
       page.removeEventListener('pointerup', up)

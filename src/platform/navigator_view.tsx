@@ -117,8 +117,10 @@ function useRouteContent(route: Route, inFront: boolean) {
     const still = options.motion === 'still'
     const timing = { duration: still ? 0 : options.duration, easing: options.easing, fill: 'both' as const }
     const frames = (from: Keyframe, to: Keyframe) => (phase === 'entering' ? [from, to] : [to, from])
+    // A finger may have dragged it on its way already.
+    const home = { ...HOME, transform: content.current?.style.transform || 'none' }
     const moves = [
-      still ? undefined : content.current?.animate(frames(away, HOME), timing),
+      still ? undefined : content.current?.animate(frames(away, home), timing),
       barrier.current?.animate(frames({ opacity: 0 }, { opacity: 1 }), timing),
     ]
     return () => {

@@ -28,10 +28,10 @@ export interface RouteOptions<T = unknown> {
 /** A page, sheet or dialog on a navigator. Its owner keeps it as a handle to close exactly this one. */
 export class Route<T = unknown> {
   /**
-   * Routes that are `leaving`, or that stand `replaced` under the one that covers them, are still drawn but no
-   * longer part of the app.
+   * A `dragged` route follows a finger over the page below. Routes that are `leaving`, or that stand `replaced`
+   * under the one that covers them, are still drawn but no longer part of the app.
    */
-  @observable accessor phase: 'new' | 'entering' | 'shown' | 'leaving' | 'replaced' = 'new'
+  @observable accessor phase: 'new' | 'entering' | 'shown' | 'dragged' | 'leaving' | 'replaced' = 'new'
   readonly #closed = deferred<T | undefined>()
   #leave: (() => void) | null = null
 
@@ -43,7 +43,7 @@ export class Route<T = unknown> {
 
   /** True from its push until it is closed. */
   get alive(): boolean {
-    return this.phase === 'entering' || this.phase === 'shown'
+    return this.phase === 'entering' || this.phase === 'shown' || this.phase === 'dragged'
   }
 
   /** Completes when the route is closed, with what it was closed with. */
