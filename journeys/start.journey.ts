@@ -31,19 +31,26 @@ describe('starting the app', () => {
   })
 
   it.each([
-    ['a damaged user', 'userinfo1001', '"{broken"'],
-    ['damaged youth-mode text', 'youngsters_mode_user_time', '"]["'],
-  ])('works with %s', async (_, key, value) => {
+    ['a damaged user', 'userinfo1001', '"{broken"', '一键登录'],
+    ['damaged youth-mode text', 'youngsters_mode_user_time', '"]["', '我知道了'],
+  ])('works with %s', async (_, key, value, seen) => {
     const phone = await Phone.open('?user=1001')
     await phone.seeTab('直播')
     await phone.storage(key, value)
-    await phone.reopen('?user=1001')
-    await phone.app
-      .getByText(/直播|登录/)
-      .filter({ visible: true })
-      .first()
-      .waitFor()
+    await phone.reopen()
+    await phone.see(seen)
     expect(phone.errors).toEqual([])
+  })
+
+  it('lets a finger from the left edge take a page away, on an iPhone', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.seeTab('直播')
+    await phone.storage('youngsters_mode_user_time', '""')
+    await phone.reopen('?platform=ios')
+    await phone.tap('进入青少年模式')
+    await phone.see('未开启')
+    await phone.swipe([4, 400], [300, 400])
+    await phone.unseen('未开启')
   })
 })
 

@@ -104,19 +104,25 @@ export class Phone {
     )
   }
 
-  /** Moves a finger over the screen, as fast as a person does. */
+  /** Moves a finger over the screen, as fast as a person does. A mouse would not do: a browser scrolls by touch. */
   async swipe(from: [number, number], to: [number, number], { rest = false } = {}): Promise<void> {
     const steps = 8
-    const { mouse } = this.page
-    await mouse.move(...from)
-    await mouse.down()
+    const session = await this.context.newCDPSession(this.page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) => {
+      const [x, y] = [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part]
+      return session.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: type === 'touchEnd' ? [] : [{ x, y }],
+      })
+    }
+    await touch('touchStart')
     for (let step = 1; step <= steps; step++) {
-      const part = step / steps
-      await mouse.move(from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part)
+      await touch('touchMove', step / steps)
       await this.page.waitForTimeout(16)
     }
     if (rest) await this.page.waitForTimeout(200)
-    await mouse.up()
+    await touch('touchEnd')
+    await session.detach()
   }
 
   /** Closes the browser's window and opens the app again, as the next day. */
