@@ -48,6 +48,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   @observable accessor overlayShown = false
   @observable accessor coverShown = true
   @observable accessor liveEnded = false
+  @observable accessor inputOpen = false
   /** The states of the layers, in their order, while the room is entered. */
   @observableRef accessor layers: readonly RoomLayerState[] = []
   @observableRef accessor player: RoomVideoPlayerState | null = null

@@ -3,16 +3,16 @@ import { useCallback } from 'react'
 import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { bottomPopupRoute } from '../../platform/route'
+import { bottomPopupRoute, type Route } from '../../platform/route'
 import { localImageUrl } from '../../ui/image_url'
 import { type BarrageType, kindOf } from './barrage_type'
 import styles from './bottom_input_dialog_widget.module.css'
 import { type ChatInputOptions, ChatInputState } from './chat_input_state'
 
-/** Opens the chat input above the keyboard. A tap beside it closes it. */
-export function showChatInput(context: PageContext, options: ChatInputOptions): void {
-  if (!context.mounted) return
-  context.navigator.push(
+/** Opens the chat input above the keyboard. A tap beside it closes it. Gives its route, none when the page has gone. */
+export function showChatInput(context: PageContext, options: ChatInputOptions): Route | null {
+  if (!context.mounted) return null
+  return context.navigator.push(
     bottomPopupRoute({
       build: () => <BottomInputDialogWidget {...options} />,
       duration: 200,

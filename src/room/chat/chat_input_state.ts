@@ -59,6 +59,7 @@ export class ChatInputState extends PageState {
 
   protected override start(): void {
     nativeLogInfo('RoomPage Chat BottomInputDialogWidget initState')
+    this.options.room.inputOpen = true
     void this.#loadPhrases()
     void this.#loadChatTypes()
     void this.#loadRelation()
@@ -66,6 +67,7 @@ export class ChatInputState extends PageState {
 
   protected override release(): void {
     nativeLogInfo('RoomPage Chat BottomInputDialogWidget dispose')
+    this.options.room.inputOpen = false
   }
 
   #loadPhrases = this.once(async wait => {

@@ -44,7 +44,10 @@ class ChatEntryLayerState extends RoomLayerState {
 
   openInput(mention?: ChatInputOptions['mention']): void {
     const { room, sender } = this
-    showChatInput(this.context, { room, mention, onSend: draft => void sender.sendChat(draft) })
+    const input = showChatInput(this.context, { room, mention, onSend: draft => void sender.sendChat(draft) })
+    // What is written for a room that ends stays for the next one.
+    const letGo = this.own(() => input?.close())
+    void input?.closed.then(letGo)
   }
 }
 

@@ -6,5 +6,7 @@ export interface ChatRoom {
   readonly ownUid: number
   /** While two videos stand side by side the chat makes room for them. */
   readonly showsTwoVideos?: boolean
+  /** While the chat input is open the chat stands above it. */
+  inputOpen?: boolean
   showMutedNotice(): void
 }

@@ -40,6 +40,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
     <section
       className={styles.chat}
       aria-label="公聊"
+      data-raised={room.inputOpen || undefined}
       style={{
         width: `${onBroadcasterPage ? 80 : 75}%`,
         height: chatListHeight(room.showsTwoVideos ?? false, onBroadcasterPage),

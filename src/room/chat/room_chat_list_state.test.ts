@@ -79,6 +79,13 @@ it('leaves the lines alone while the viewer reads, counts the new ones, and goes
   expect(chat.newMessageCount).toBe(1)
   chat.handleScroll(0, 560)
   expect([shown().at(-1), chat.newMessageCount]).toEqual(['291', 0])
+
+  // Whoever writes wants to see it.
+  chat.handleScroll(60, 500)
+  chat.handleAnswer({ b: { ev: 'c.ch' } })
+  say(1)
+  vi.advanceTimersByTime(300)
+  expect(shown().at(-1)).toBe('292')
 })
 
 it('tells of a mention for some seconds and finds its line', () => {

@@ -68,11 +68,11 @@ export class RoomChatListState extends PageState {
     super(parent)
   }
 
-  /** The answer to a line that the viewer sent. One that was accepted comes back as a line of the chat. */
+  /** The answer to a line that the viewer sent. One that was accepted comes back as a line, which they want to see. */
   handleAnswer({ b, c }: JsonObject): void {
     const error = (b as { err?: unknown }).err
-    if (!error) return
-    if (error === ChatRefusal.muted) this.room.showMutedNotice()
+    if (!error) this.openNewMessages()
+    else if (error === ChatRefusal.muted) this.room.showMutedNotice()
     else if (error === ChatRefusal.tooFewDiamonds) showToast('钻石不足，请先充值哦', this.context)
     else if (typeof c === 'string') showToast(c, this.context)
   }
