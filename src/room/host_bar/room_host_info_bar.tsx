@@ -1,3 +1,4 @@
+import { truncateText } from '../../base/utils/common_util'
 import { formatCount } from '../../base/utils/format_count'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { FollowButton } from '../../ui/follow_button'
@@ -18,7 +19,7 @@ export function RoomHostInfoBar({ host, income, onFollow }: RoomHostInfoBarProps
     <div className={styles.bar}>
       {buildAvatar(host?.portrait, 32, { borderWidth: 0 })}
       <div className={styles.texts}>
-        <h1 className={styles.nick}>{host?.nick}</h1>
+        <h1 className={styles.nick}>{truncateText(host?.nick, 10, '...')}</h1>
         <p className={styles.income}>
           {localAssetImage('diamond_xi_icon', { width: 13, height: 13 })}
           {formatCount(income)}
