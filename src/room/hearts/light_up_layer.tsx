@@ -36,10 +36,10 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
   canvas.height = canvas.clientHeight * scale
   drawing.scale(scale, scale)
   drawing.translate(LEFT, 0)
-  const images = new Map<number, HTMLImageElement>()
+  const images = new Map<number, ImageBitmap>()
   heartPictures.forEach((name, colour) => {
     const image = new Image()
-    image.onload = () => images.set(colour, image)
+    image.onload = async () => images.set(colour, await createImageBitmap(image))
     image.src = localImageUrl(name)
   })
   const painter = new HeartPathPainter(state.hearts, images)
