@@ -73,11 +73,15 @@ await app.getByRole('img', { name: '直播画面' }).waitFor()
 report('Tap on a room to its moving picture', milliseconds(performance.now() - tapped), '1000 ms')
 report('Scripts loaded until then, gzip', `${compressedSize(scripts).toFixed(0)} kB`, '350')
 
+const session = await page.context().newCDPSession(page)
+/** The least of five readings: messages go on coming between a collection and its reading. */
 const heap = async () => {
-  const session = await page.context().newCDPSession(page)
-  await session.send('HeapProfiler.collectGarbage')
-  const { usedSize } = await session.send('Runtime.getHeapUsage')
-  return `${(usedSize / 1e6).toFixed(1)} MB`
+  const sizes = []
+  while (sizes.length < 5) {
+    await session.send('HeapProfiler.collectGarbage')
+    sizes.push((await session.send('Runtime.getHeapUsage')).usedSize)
+  }
+  return `${(Math.min(...sizes) / 1e6).toFixed(1)} MB`
 }
 const longTasks = () => page.frames()[1].evaluate(() => window.longTasks.splice(0))
 await page.waitForTimeout(3000)
