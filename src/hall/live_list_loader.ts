@@ -4,6 +4,7 @@ import type { HallLivesResponse } from '../models/hall_item'
 import type { RoomInfo } from '../models/room_info'
 import { BaseBridge } from '../net/base_bridge'
 import type { ServiceFailure, ServiceReply } from '../net/service_reply'
+import { pause } from '../platform/deferred'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
 import type { PagerController } from '../ui/pager_controller'
 import { ScrollController } from '../ui/scroll_controller'
@@ -108,7 +109,7 @@ export abstract class LiveListLoader extends PageState {
     for (let tries = 1; ; tries++) {
       const reply = await wait(this.ask(offset))
       if (reply.accepted || reply.answered || tries === TRIES) return reply
-      await wait(new Promise(resolve => setTimeout(resolve, PAUSE)))
+      await wait(pause(PAUSE))
     }
   }
 

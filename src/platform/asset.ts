@@ -1,4 +1,4 @@
-import { runGuarded } from './guarded_zone'
+import { reportUncaught } from './guarded_zone'
 
 /**
  * The address of a file of the app ("/assets/svga/like.svga"), whichever folder the host loads the client from.
@@ -14,9 +14,7 @@ const broken = new Set<string>()
 export function reportBrokenFile(url: string, error: unknown): void {
   if (broken.has(url)) return
   broken.add(url)
-  runGuarded(() => {
-    throw new Error(`Cannot show ${url}`, { cause: error })
-  })
+  reportUncaught(new Error(`Cannot show ${url}`, { cause: error }))
 }
 
 /** Fails for a missing file too. A 304 comes only to those who ask for it. */

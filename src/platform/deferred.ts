@@ -5,6 +5,10 @@ export interface Deferred<T> {
   reject: (reason: unknown) => void
 }
 
+export function pause(milliseconds: number): Promise<void> {
+  return new Promise(done => setTimeout(done, milliseconds))
+}
+
 // `Promise.withResolvers` is missing in the web views of older phones.
 export function deferred<T>(): Deferred<T> {
   const parts = {} as Deferred<T>

@@ -1,6 +1,6 @@
 import { fetchFile } from './asset'
 import { type CacheFiles, type CacheObject, WorkerCacheFiles } from './file_cache_index'
-import { runGuarded } from './guarded_zone'
+import { reportUncaught } from './guarded_zone'
 
 const MAX_OBJECTS = 200
 const DAY = 86_400_000
@@ -125,12 +125,7 @@ export class CachedBytesLoader {
 
   /** A device that is full, say, costs a download next time and nothing else. */
   #save(work: () => Promise<void>): void {
-    if (!this.#isOpen) return
-    work().catch(error =>
-      runGuarded(() => {
-        throw error
-      }),
-    )
+    if (this.#isOpen) work().catch(reportUncaught)
   }
 }
 

@@ -1,3 +1,5 @@
+import { type Deferred, deferred } from './deferred'
+
 /** A row of the table `cacheObject`. */
 export interface CacheObject {
   _id: number
@@ -32,7 +34,7 @@ export interface CacheFiles {
 export class WorkerCacheFiles implements CacheFiles {
   #worker: Promise<Worker> | null = null
   #nextId = 1
-  #waiting = new Map<number, { resolve: (value: never) => void; reject: (reason: Error) => void }>()
+  #waiting = new Map<number, Deferred<unknown>>()
 
   open(store: string): Promise<CacheObject[] | null> {
     return this.#ask({ ask: 'open', store })
@@ -59,10 +61,10 @@ export class WorkerCacheFiles implements CacheFiles {
     this.#worker ??= idle().then(() => this.#start())
     const worker = await this.#worker
     const id = this.#nextId++
-    return new Promise<T>((resolve, reject) => {
-      this.#waiting.set(id, { resolve, reject })
-      worker.postMessage({ id, ...request })
-    })
+    const answer = deferred<unknown>()
+    this.#waiting.set(id, answer)
+    worker.postMessage({ id, ...request })
+    return answer.promise as Promise<T>
   }
 
   #start(): Worker {
@@ -70,7 +72,7 @@ export class WorkerCacheFiles implements CacheFiles {
     worker.onmessage = ({ data: { id, value, error } }) => {
       const waiting = this.#waiting.get(id)
       this.#waiting.delete(id)
-      if (error === undefined) waiting?.resolve(value as never)
+      if (error === undefined) waiting?.resolve(value)
       else waiting?.reject(new Error(error))
     }
     worker.onerror = () => {

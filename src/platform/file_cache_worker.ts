@@ -1,4 +1,5 @@
 import sqlite3InitModule, { type Database } from '@sqlite.org/sqlite-wasm'
+import { pause } from './deferred'
 import type { CacheObject, CacheRequest } from './file_cache_index'
 
 type Request = CacheRequest & { id: number }
@@ -27,7 +28,7 @@ async function openPool(): Promise<((path: string) => Database) | null> {
       })
       return path => new pool.OpfsSAHPoolDb(path)
     } catch {
-      if (attempt < ATTEMPTS) await new Promise(done => setTimeout(done, PAUSE))
+      if (attempt < ATTEMPTS) await pause(PAUSE)
     }
   }
   return null

@@ -9,6 +9,11 @@ export function guardUncaughtErrors(reporter: Reporter): void {
   window.addEventListener('unhandledrejection', event => reporter(event.reason))
 }
 
+/** For work that nobody waits for: `work().catch(reportUncaught)`. */
+export function reportUncaught(error: unknown): void {
+  report(error)
+}
+
 /** Runs a listener so that its failure reaches the reporter and not the listeners after it. */
 export function runGuarded(action: () => void): void {
   try {

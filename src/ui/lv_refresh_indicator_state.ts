@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { runGuarded } from '../platform/guarded_zone'
+import { reportUncaught } from '../platform/guarded_zone'
 import { cubicCurve } from './curves'
 
 /** `armed`: pulled and not yet let go; `snap`: let go far enough, the reload begins in a moment. */
@@ -72,13 +72,7 @@ export class LVRefreshIndicatorState {
   async #refresh(): Promise<void> {
     const run = ++this.#run
     this.mode = 'refresh'
-    try {
-      await this.onRefresh()
-    } catch (error) {
-      runGuarded(() => {
-        throw error
-      })
-    }
+    await this.onRefresh().catch(reportUncaught)
     if (run === this.#run) this.#dismiss('done')
   }
 

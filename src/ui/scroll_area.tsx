@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { runGuarded } from '../platform/guarded_zone'
+import { reportUncaught } from '../platform/guarded_zone'
 import { DragScroll, type PullTarget } from './drag_scroll'
 import { ProgressRing } from './progress_ring'
 import styles from './scroll_area.module.css'
@@ -76,11 +76,7 @@ function useLoadMore(scroller: RefObject<HTMLElement | null>, load: (() => Promi
     setLoading(true)
     now
       .load()
-      .catch(error =>
-        runGuarded(() => {
-          throw error
-        }),
-      )
+      .catch(reportUncaught)
       .finally(() => {
         now.isLoading = false
         setLoading(false)

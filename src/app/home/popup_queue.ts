@@ -1,4 +1,5 @@
-import { runGuarded } from '../../platform/guarded_zone'
+import { pause } from '../../platform/deferred'
+import { reportUncaught } from '../../platform/guarded_zone'
 
 /** Shows a popup and ends when it has gone. */
 export type PopupAction = () => Promise<void>
@@ -23,12 +24,8 @@ export class PopupQueue {
     this.#busy = true
     for (let popup = this.#waiting.shift(); popup; popup = this.#waiting.shift()) {
       // A popup that fails must not keep the others from showing.
-      await popup().catch(error =>
-        runGuarded(() => {
-          throw error
-        }),
-      )
-      if (this.#waiting.length) await new Promise(resolve => setTimeout(resolve, PAUSE))
+      await popup().catch(reportUncaught)
+      if (this.#waiting.length) await pause(PAUSE)
     }
     this.#busy = false
   }

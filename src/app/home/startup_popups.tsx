@@ -3,6 +3,7 @@ import { YouthModeIntroPage } from '../../login/youth_mode_intro_page'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, DELETION_PENDING } from '../../net/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
+import { pause } from '../../platform/deferred'
 import { instances } from '../../platform/instance_registry'
 import type { PageContext } from '../../platform/page_state'
 import { bottomPopupRoute, dialogRoute, pageRoute } from '../../platform/route'
@@ -83,7 +84,7 @@ async function showYouthModePrompt(context: PageContext): Promise<void> {
 /** A home page that has gone meanwhile, or whose session has expired, shows nothing more. */
 function enqueue(context: PageContext, delay: number, show: () => Promise<void>): void {
   PopupQueue.instance.enqueue(async () => {
-    await new Promise(resolve => setTimeout(resolve, delay))
+    await pause(delay)
     if (context.mounted && BaseBridge.loginExpiredDialogArmed) await show()
   })
 }

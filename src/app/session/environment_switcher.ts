@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { baseChannel } from '../../channels/base_channel'
 import { BaseBridge } from '../../net/base_bridge'
+import { pause } from '../../platform/deferred'
 import { UserManager } from './user_manager'
 
 const RESTART_DELAY = 1000
@@ -27,7 +28,7 @@ class Switcher {
     this.isTest = !this.isTest
     UserManager.instance.logout()
     void BaseBridge.makeToast('切换成功,请重启')
-    await new Promise(resolve => setTimeout(resolve, RESTART_DELAY))
+    await pause(RESTART_DELAY)
     location.reload()
   }
 }

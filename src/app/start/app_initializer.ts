@@ -5,6 +5,7 @@ import { LocationBridge } from '../../channels/location_bridge'
 import { PermissionBridge } from '../../channels/permission_bridge'
 import { initUploaders } from '../../channels/uploader'
 import { BaseBridge, getServiceUrl } from '../../net/base_bridge'
+import { pause } from '../../platform/deferred'
 import { hostPort } from '../../platform/host_port'
 import { instances } from '../../platform/instance_registry'
 import { imageScale } from '../../ui/image_url'
@@ -90,11 +91,11 @@ async function serviceUrls(keys: string[]): Promise<string[]> {
     for (const key of keys) urls.push((await getServiceUrl(key)) ?? '')
     if (urls.every(Boolean)) return urls
     if (run === ADDRESS_TRIES) return []
-    await new Promise(resolve => setTimeout(resolve, RETRY_DELAY))
+    await pause(RETRY_DELAY)
   }
 }
 
-async function handleHostCall(method: string): Promise<void> {
+function handleHostCall(method: string): void {
   const audit = instances.find(AuditSwitch)
   if (method !== 'serviceInfoInited' || !audit) return
   logInfo(`lorvan == serviceInfoInited. reviewState: ${audit.reviewing}`)
