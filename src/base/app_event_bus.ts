@@ -1,5 +1,5 @@
 import { runGuarded } from '../platform/guarded_zone'
-import type { EventSource } from '../platform/page_state'
+import type { EventClass, EventSource } from '../platform/page_state'
 
 type Listener = (event: never) => void
 
@@ -19,8 +19,7 @@ class EventBus implements EventSource {
     })
   }
 
-  // biome-ignore lint/suspicious/noExplicitAny: an event's class is its key, whatever it takes
-  on<E extends object>(type: new (...args: any[]) => E, listener: (event: E) => void): () => void {
+  on<E extends object>(type: EventClass<E>, listener: (event: E) => void): () => void {
     const own: Listener = event => listener(event)
     const all = this.#listeners.get(type) ?? new Set()
     this.#listeners.set(type, all)

@@ -1,3 +1,4 @@
+import { textOf } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
 
 const files = new MethodChannel('norta_uploader')
@@ -21,6 +22,5 @@ export function initUploaders(services: UploadServices): void {
  * the file's extension for pictures.
  */
 export async function uploadFile(filePath: string, type: string): Promise<string> {
-  const url = await files.invoke('upload', { filePath, type, opt: '', queryParams: null, headers: null })
-  return typeof url === 'string' ? url : ''
+  return textOf(await files.invoke('upload', { filePath, type, opt: '', queryParams: null, headers: null }))
 }

@@ -178,6 +178,11 @@ export function isObject(json: unknown): json is JsonObject {
   return typeof json === 'object' && json !== null && !Array.isArray(json)
 }
 
+/** A text among JSON that no record reads; "" for any other value. */
+export function textOf(json: unknown): string {
+  return typeof json === 'string' ? json : ''
+}
+
 function parseJson(json: string): unknown {
   try {
     return readJson(json)

@@ -1,4 +1,4 @@
-import { type Field, readRecord } from '../models/record'
+import { type Field, readRecord, textOf } from '../models/record'
 import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 
 /** For failures that no service explains. */
@@ -35,7 +35,7 @@ export async function askService<T>(
   if (Object.keys(answer).length === 0) return failure(false)
   const { dm_error, error_msg } = answer as { dm_error?: unknown; error_msg?: unknown }
   const code = dm_error === undefined || dm_error === null ? -1 : Number(dm_error)
-  const refusal = failure(true, code, typeof error_msg === 'string' ? error_msg : '')
+  const refusal = failure(true, code, textOf(error_msg))
   if (code === SESSION_EXPIRED && request.context) refusal.text = ''
   // A refusal is told in the service's words, whatever else its answer holds.
   if (typeof accepts !== 'function' && !accepts.includes(code)) return refusal

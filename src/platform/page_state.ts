@@ -29,7 +29,7 @@ export interface Action<Args extends unknown[]> {
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: an event's class is its key, whatever it takes
-type EventClass<E> = new (...args: any[]) => E
+export type EventClass<E> = new (...args: any[]) => E
 
 /** Where events come from; `AppEventBus` is one. */
 export interface EventSource {

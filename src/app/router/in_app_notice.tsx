@@ -1,4 +1,4 @@
-import type { JsonObject } from '../../models/record'
+import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
 import { gradientPillButton } from '../../ui/gradient_pill_button'
@@ -62,8 +62,4 @@ function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObjec
         })}
     </div>
   )
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
 }

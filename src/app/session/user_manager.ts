@@ -4,6 +4,7 @@ import { UserLoginEvent } from '../../base/events'
 import { logInfo } from '../../base/log'
 import { LoginBridge } from '../../channels/login_bridge'
 import type { LoginReply } from '../../models/login_reply'
+import { textOf } from '../../models/record'
 import { BaseBridge } from '../../net/base_bridge'
 import { LoginNetManager } from '../../net/login_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
@@ -161,8 +162,4 @@ export class UserManager extends UserSession {
   #trackAuthorisation(platform: LoginPlatform, errcode: number | null): void {
     AnalyticsTracker.trackAction({ eid: 'login_auth_third', errcode, platform })
   }
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
 }

@@ -38,8 +38,13 @@ export function youthModeDayText(now = new Date()): string {
   return `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`
 }
 
+/** The local day as "yyyy-MM-dd". */
+export function formatDay(date: Date): string {
+  const pad = (part: number) => String(part).padStart(2, '0')
+  return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`
+}
+
 /** The setting that says whether the upgrade popup has been shown today. */
 export function upgradeShownKeyForToday(now = new Date()): string {
-  const pad = (part: number) => String(part).padStart(2, '0')
-  return `UpgradeShownKey_${now.getFullYear()}-${pad(now.getMonth() + 1)}-${pad(now.getDate())}`
+  return `UpgradeShownKey_${formatDay(now)}`
 }
