@@ -1,3 +1,4 @@
+import { focusField } from '../ui/focus_field'
 import styles from './guardian_code_input.module.css'
 
 export const GUARDIAN_CODE_LENGTH = 4
@@ -37,9 +38,4 @@ export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputP
       ))}
     </div>
   )
-}
-
-/** Without the browser's scrolling, which would disturb the page on its way in. */
-function focusField(field: HTMLInputElement | null): void {
-  field?.focus({ preventScroll: true })
 }

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
-import { AppRouter } from '../app/router/app_router'
 import { OneKeyLoginManager } from '../app/session/one_key_login_manager'
 import { UserManager } from '../app/session/user_manager'
 import { nativeLogInfo } from '../base/log'
 import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
-import { PageState, type Wait } from '../platform/page_state'
+import { type Action, PageState, type Wait } from '../platform/page_state'
 import { LoadingOverlay } from '../ui/loading_overlay'
 import { showToast } from '../ui/toast'
 import { LoginPageController } from './login_page_controller'
+import { openMain } from './open_main'
 
 /** The two `switchTo…` stand while the main panel fades out. */
 export type LoginPageType = 'main' | 'switchToPhone' | 'phone' | 'switchToBind' | 'bind'
@@ -71,26 +71,20 @@ export class LoginBasePageState extends PageState {
     else void this.logins[type]()
   }
 
-  onLoginSuccess = (): void => {
-    nativeLogInfo('登录成功 跳转主页 ')
-    OneKeyLoginBridge.clearPreLoginCache()
-    AppRouter.resetToMain(this.context)
-  }
+  onLoginSuccess = (): void => openMain(this.context, '登录成功 跳转主页 ')
 
   readonly logins = {
     jverify: this.once(wait => this.#patiently(wait, this.oneKeyLogin())),
-    wx: this.once(wait => {
-      nativeLogInfo('login_base_page _wxLogin called.')
-      return this.#patiently(wait, UserManager.instance.loginByWX(this.context, this.onLoginSuccess))
-    }),
-    qq: this.once(wait => {
-      nativeLogInfo('login_base_page _qqLogin called.')
-      return this.#patiently(wait, UserManager.instance.loginWithQQ(this.context, this.onLoginSuccess))
-    }),
-    apple: this.once(wait => {
-      nativeLogInfo('login_base_page _appleLogin called.')
-      return this.#patiently(wait, UserManager.instance.loginByApple(this.context, this.onLoginSuccess))
-    }),
+    wx: this.#loginElsewhere('_wxLogin', 'loginByWX'),
+    qq: this.#loginElsewhere('_qqLogin', 'loginWithQQ'),
+    apple: this.#loginElsewhere('_appleLogin', 'loginByApple'),
+  }
+
+  #loginElsewhere(name: string, logIn: 'loginByWX' | 'loginWithQQ' | 'loginByApple'): Action<[]> {
+    return this.once(wait => {
+      nativeLogInfo(`login_base_page ${name} called.`)
+      return this.#patiently(wait, UserManager.instance[logIn](this.context, this.onLoginSuccess))
+    })
   }
 
   async #patiently(wait: Wait, login: Promise<unknown>): Promise<void> {

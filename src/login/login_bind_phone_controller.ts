@@ -3,6 +3,7 @@ import { PhoneAccountNetManager, SmsCodePurpose } from '../net/phone_account_net
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
 import { alternateToastPosition, showToast } from '../ui/toast'
+import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 
 /** Binds a phone number to the account that has just logged in. */
@@ -27,7 +28,7 @@ export class LoginBindPhoneController extends PhoneLoginController {
       return
     }
     void UserManager.instance.saveBindState()
-    this.openMain('===== 绑定成功 跳转主页 =====')
+    openMain(this.context, '===== 绑定成功 跳转主页 =====')
   })
 
   readonly submit = this.bind

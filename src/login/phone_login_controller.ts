@@ -1,6 +1,3 @@
-import { AppRouter } from '../app/router/app_router'
-import { nativeLogInfo } from '../base/log'
-import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
 import type { PageContext, PageState } from '../platform/page_state'
 import { CODE_LENGTH, PHONE_LENGTH, type SmsFormSettings, SmsFormState } from '../ui/sms_form_state'
 
@@ -16,11 +13,5 @@ export abstract class PhoneLoginController extends SmsFormState {
       countsFromTap: true,
       ...settings,
     })
-  }
-
-  protected openMain(log: string): void {
-    nativeLogInfo(log)
-    OneKeyLoginBridge.clearPreLoginCache()
-    AppRouter.resetToMain(this.context)
   }
 }

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { focusField } from '../ui/focus_field'
 import { localAssetImage } from '../ui/network_image'
 import { ProgressRing } from '../ui/progress_ring'
 import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/sms_form'
@@ -43,8 +44,3 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
     </SmsForm>
   )
 })
-
-/** Without the browser's scrolling, which would move the whole page. */
-function focusField(field: HTMLInputElement | null): void {
-  field?.focus({ preventScroll: true })
-}

@@ -4,6 +4,7 @@ import { LoginNetManager, type PhoneCodeReply } from '../net/login_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
 import { alternateToastPosition, showToast } from '../ui/toast'
+import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 
 /** Logs in with a phone number and the code sent to it. */
@@ -27,11 +28,11 @@ export class SmsLoginController extends PhoneLoginController {
 
   login = this.once(async wait => {
     const { context, phone, code } = this
-    const enter = () => this.openMain('===== 登录成功 跳转主页 =====')
+    const enter = () => openMain(context, '===== 登录成功 跳转主页 =====')
     const result = await wait(
       UserManager.instance.loginByPhone(context, `86${phone}`, this.#requestId, code, enter),
     )
-    if (!result.success) showToast(result.message || '验证失败', context, alternateToastPosition)
+    if (!result.success) showToast(result.message, context, alternateToastPosition)
   })
 
   readonly submit = this.login
