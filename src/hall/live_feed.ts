@@ -35,11 +35,11 @@ export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
   return !OWN_IMAGE_HOST || !ticker.image.includes(OWN_IMAGE_HOST)
 }
 
+/** An answer with rooms; one without "has_more" is complete. */
+export type LivesPage = Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>
+
 /** The feed with one more page. A host who stands in it already is not shown again. */
-export function addPage(
-  feed: LiveFeed,
-  page: Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>,
-): LiveFeed {
+export function addPage(feed: LiveFeed, page: LivesPage): LiveFeed {
   const hosts = new Set(feed.lives.map(live => live.info.userInfo.id))
   const lives = present(page.data)
     .filter(isShowableHallItem)

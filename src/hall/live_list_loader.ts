@@ -1,6 +1,5 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
-import type { HallLivesResponse } from '../models/hall_item'
 import type { RoomInfo } from '../models/room_info'
 import { BaseBridge } from '../net/base_bridge'
 import type { ServiceFailure, ServiceReply } from '../net/service_reply'
@@ -8,15 +7,12 @@ import { pause } from '../platform/deferred'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
 import type { PagerController } from '../ui/pager_controller'
 import { ScrollController } from '../ui/scroll_controller'
-import { addPage, emptyFeed, type LiveEntry, type LiveFeed } from './live_feed'
+import { addPage, emptyFeed, type LiveEntry, type LiveFeed, type LivesPage } from './live_feed'
 
 const TRIES = 3
 const PAUSE = 500
 /** Rows younger than this need no new load when their page comes to the front. */
 const FRESH = 10_000
-
-/** An answer with rooms; one without "has_more" is complete. */
-type LivesPage = Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>
 
 /** What a list shows while it has no rows. */
 export type ListStandIn = 'loading' | 'offline' | 'refused' | 'empty'
