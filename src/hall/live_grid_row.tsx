@@ -1,15 +1,13 @@
 import { memo, useEffect } from 'react'
-import { truncateText } from '../base/utils/common_util'
 import type { BannerTextModel, RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
 import { SvgaView } from '../platform/svga_view'
+import { roomOwnerName } from '../ui/fixed_texts'
 import { NetworkImage } from '../ui/network_image'
 import type { LiveExposureRecord } from './hall_list_controller'
 import type { LiveEntry } from './live_feed'
 import styles from './live_grid_row.module.css'
 import { runThrottledTap } from './throttled_tap'
-
-const MAX_NAME = 8
 
 export interface LiveGridRowProps {
   /** One or two. */
@@ -58,11 +56,11 @@ function LiveGridCoverCard({ live, position, onTap, expose }: CardProps) {
       aria-label={`${name}的直播间`}
       onClick={() => runThrottledTap(host.id, () => onTap(info))}
     >
-      <NetworkImage className={styles.cover} url={coverOrPortrait(host)} width={200} style={FILL} />
+      <NetworkImage className={styles.cover} url={coverOrPortrait(host)} width={200} fills />
       {cover?.week_star_url && (
         <img className={styles.weekStar} src={cover.week_star_url} alt="" decoding="async" />
       )}
-      <span className={styles.foot}>{truncateText(name, MAX_NAME, '...')}</span>
+      <span className={styles.foot}>{roomOwnerName(host)}</span>
       {tags?.a_user_tag?.bg_img && <UserTag tag={tags.a_user_tag} />}
       {tags?.c_play_tag?.bg_img && <img className={styles.playTag} src={tags.c_play_tag.bg_img} alt="" />}
       {tags?.g_hot_tag?.bg_img && <SvgaView className={styles.hotTag} src={tags.g_hot_tag.bg_img} />}
@@ -70,13 +68,10 @@ function LiveGridCoverCard({ live, position, onTap, expose }: CardProps) {
   )
 }
 
-/** The size says which picture to ask for; the card says how large it is. */
-const FILL = { width: '100%', height: '100%' }
-
 function UserTag({ tag }: { tag: BannerTextModel }) {
   return (
     <span className={styles.userTag}>
-      <NetworkImage url={tag.bg_img} fit="fill" unscaled fallback={null} style={FILL} />
+      <NetworkImage url={tag.bg_img} fit="fill" unscaled fallback={null} fills />
       <span>{tag.text}</span>
     </span>
   )

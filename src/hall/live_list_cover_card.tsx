@@ -16,10 +16,8 @@ export function LiveListCoverCard({ live, onTap }: { live: LiveEntry; onTap: (ro
       aria-label={`${name}的直播间`}
       onClick={() => runThrottledTap(host.id, () => onTap(live.info))}
     >
-      <NetworkImage url={coverOrPortrait(host)} width={300} style={FILL} />
+      <NetworkImage url={coverOrPortrait(host)} width={300} fills />
       <span className={styles.foot}>{name}</span>
     </button>
   )
 }
-
-const FILL = { width: '100%', height: '100%' }

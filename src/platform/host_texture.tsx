@@ -2,6 +2,7 @@ import { type CSSProperties, useLayoutEffect, useRef } from 'react'
 import { frameLoop } from './frame_loop'
 import { hostPort, type TexturePlace } from './host_port'
 import styles from './host_texture.module.css'
+import { pictureRole } from './picture_role'
 
 /** The view that shows each picture: the newest one. */
 const views = new Map<number, HTMLElement>()
@@ -61,7 +62,7 @@ export function HostTexture({ id, fit = 'cover', className = '', label }: HostTe
       ref={box}
       className={`${styles.texture} ${className}`}
       style={{ objectFit: fit }}
-      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
+      {...pictureRole(label)}
     />
   )
 }

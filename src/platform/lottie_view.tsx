@@ -2,6 +2,7 @@ import type { AnimationItem } from 'lottie-web'
 import { useEffect, useRef, useState } from 'react'
 import { assetUrl, fetchFile, reportBrokenFile } from './asset'
 import { watchOnScreen } from './on_screen'
+import { pictureRole } from './picture_role'
 
 /** Moves one `LottieView`. What it is told before the file has come holds then. */
 export class LottieController {
@@ -106,11 +107,5 @@ export function LottieView({ src, controller, className, label }: LottieViewProp
       item?.destroy()
     }
   }, [src, moving])
-  return (
-    <div
-      ref={box}
-      className={className}
-      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
-    />
-  )
+  return <div ref={box} className={className} {...pictureRole(label)} />
 }

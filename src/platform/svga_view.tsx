@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { watchOnScreen } from './on_screen'
+import { pictureRole } from './picture_role'
 import { SvgaPlayer } from './svga_player'
 import styles from './svga_view.module.css'
 
@@ -33,14 +34,5 @@ export function SvgaView({ src, player, className = '', label }: SvgaViewProps) 
     void own.load(src).then(loaded => loaded && own.loop())
     return () => own.clear()
   }, [src, own])
-  return (
-    <canvas
-      ref={canvas}
-      width={0}
-      className={`${styles.movie} ${className}`}
-      role={label ? 'img' : undefined}
-      aria-label={label}
-      aria-hidden={!label}
-    />
-  )
+  return <canvas ref={canvas} width={0} className={`${styles.movie} ${className}`} {...pictureRole(label)} />
 }

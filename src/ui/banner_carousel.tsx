@@ -94,7 +94,7 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
               aria-label={`活动 ${(page % banners.length) + 1}`}
               onClick={() => link && onTap(link)}
             >
-              <NetworkImage url={image} height={HEIGHT} style={FILL} />
+              <NetworkImage url={image} height={HEIGHT} fills />
             </button>
           )
         }}
@@ -115,5 +115,3 @@ const Dots = observer(function Dots({ state }: { state: BannerCarouselState }) {
     </div>
   )
 })
-
-const FILL = { width: '100%', height: '100%' }

@@ -9,15 +9,7 @@ const WIDTH = 200
 export function BlurCover({ url, shown }: { url: string | null; shown: boolean }) {
   return (
     <div className={styles.cover} data-hidden={!shown || undefined} aria-hidden>
-      {url && (
-        <NetworkImage
-          url={url}
-          width={WIDTH}
-          fallback={null}
-          className={styles.picture}
-          style={{ width: 'auto' }}
-        />
-      )}
+      {url && <NetworkImage url={url} width={WIDTH} fills fallback={null} className={styles.picture} />}
     </div>
   )
 }

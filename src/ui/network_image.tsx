@@ -1,12 +1,15 @@
 import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
+import { pictureRole } from '../platform/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
 import styles from './network_image.module.css'
 
 export interface NetworkImageProps {
   url: string | null | undefined
-  /** The size of its box; without one, `className` or `style` give it. */
+  /** The size of its box, and how large a picture is asked for; without one, `className` or `style` give the box. */
   width?: number
   height?: number
+  /** Fills its place, whatever size is asked for. */
+  fills?: boolean
   fit?: 'cover' | 'contain' | 'fill'
   /** The app's picture for an address that is empty or leads nowhere; null leaves the place empty. */
   fallback?: string | null
@@ -18,21 +21,19 @@ export interface NetworkImageProps {
   style?: CSSProperties
 }
 
-/**
- * A picture from outside. Its box has its full size at once, and a picture that comes late fades in. The size decides
- * how large a picture is asked for, so give it also where `style` stretches the box.
- */
+/** A picture from outside. Its box has its full size at once, and a picture that comes late fades in. */
 export function NetworkImage(props: NetworkImageProps) {
-  const { url, width, height, fit = 'cover', fallback = 'default_room', unscaled, label } = props
+  const { url, width, height, fills, fit = 'cover', fallback = 'default_room', unscaled, label } = props
   const address = unscaled ? (url ?? '') : scaledImageUrl(url, width, height)
   const [broken, setBroken] = useState('')
   const isMissing = !address || broken === address
   return (
     <span
       className={`${styles.frame} ${props.className ?? ''}`}
-      style={{ width, height, ...props.style }}
+      style={fills ? props.style : { width, height, ...props.style }}
+      data-fills={fills || undefined}
       data-clear={fallback === null || undefined}
-      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
+      {...pictureRole(label)}
     >
       {!isMissing && (
         <FadingPicture key={address} src={address} fit={fit} onBroken={() => setBroken(address)} />

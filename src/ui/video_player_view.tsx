@@ -51,13 +51,7 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
       {!state.firstFrameShown && (
         <>
           {video.cover && (
-            <NetworkImage
-              className={styles.cover}
-              style={{ width: '100%' }}
-              url={video.cover}
-              width={300}
-              fallback={null}
-            />
+            <NetworkImage className={styles.cover} url={video.cover} width={300} fills fallback={null} />
           )}
           <div className={styles.waiting}>
             <ProgressRing size={20} stroke={2} />
