@@ -7,7 +7,7 @@ import {
   useRef,
 } from 'react'
 import { usePageContext } from '../platform/page_views'
-import { Route } from '../platform/route'
+import { dialogRoute, type Route } from '../platform/route'
 import { windowMetrics } from '../platform/window_metrics'
 import styles from './drop_down_selector.module.css'
 
@@ -72,20 +72,9 @@ export function DropDownSelector<Value>(props: DropDownSelectorProps<Value>) {
     const { left, top, width, height } = face.getBoundingClientRect()
     const up = 38 + windowMetrics.bottomInset / windowMetrics.pixelRatio
     const anchor = { left: left - 22, top: top - up, width: width + 44, height }
-    const route = new Route<{ value: Value }>({
-      build: route => (
-        <DropDownMenu
-          {...props}
-          anchor={anchor}
-          onChosen={value => route.close({ value })}
-          onTurned={() => route.close()}
-        />
-      ),
-      opaque: false,
-      motion: 'zoom',
-      duration: 150,
-      easing: 'ease-out',
-      barrierDismissible: true,
+    const route = dialogRoute<{ value: Value }>({
+      build: () => <DropDownMenu {...props} anchor={anchor} />,
+      barrierColor: 'transparent',
     })
     menu.current = route
     const chosen = await navigator.push(route).closed
@@ -105,16 +94,11 @@ export function DropDownSelector<Value>(props: DropDownSelectorProps<Value>) {
   )
 }
 
-interface DropDownMenuProps<Value> extends DropDownSelectorProps<Value> {
-  anchor: MenuAnchor
-  onChosen: (value: Value) => void
-  onTurned: () => void
-}
-
-function DropDownMenu<Value>(props: DropDownMenuProps<Value>) {
-  const { items, value, label, menuStyle, anchor, onChosen } = props
+/** Closes with the chosen value. */
+function DropDownMenu<Value>(props: DropDownSelectorProps<Value> & { anchor: MenuAnchor }) {
+  const { items, value, label, menuStyle, anchor } = props
+  const { route } = usePageContext()
   const menu = useRef<HTMLDivElement>(null)
-  const turned = useRef(props.onTurned)
   useLayoutEffect(() => {
     const list = menu.current
     if (!list) return
@@ -126,10 +110,10 @@ function DropDownMenu<Value>(props: DropDownMenuProps<Value>) {
     const left = Math.min(anchor.left, window.innerWidth - list.offsetWidth)
     list.style.left = `${Math.max(0, left)}px`
     const orientation = matchMedia('(orientation: portrait)')
-    const close = () => turned.current()
+    const close = () => route.close()
     orientation.addEventListener('change', close)
     return () => orientation.removeEventListener('change', close)
-  }, [anchor])
+  }, [anchor, route])
   useEffect(
     () => menu.current?.querySelector<HTMLElement>('[aria-selected=true]')?.focus({ preventScroll: true }),
     [],
@@ -160,7 +144,7 @@ function DropDownMenu<Value>(props: DropDownMenuProps<Value>) {
           aria-selected={item.value === value}
           aria-label={item.label}
           className={styles.item}
-          onClick={() => onChosen(item.value)}
+          onClick={() => route.close({ value: item.value })}
         >
           {item.view}
         </button>
