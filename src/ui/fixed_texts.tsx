@@ -6,7 +6,7 @@ export function buildRealNameNoticeText() {
   return (
     <TextLabel
       text={'根据相关法规，直播需要实名认证\n实名认证不涉及金钱账户\n认证信息星澜直播会严格保密'}
-      style={{ color: '#333333', fontSize: 18, lineHeight: 1.5 }}
+      style={{ color: 'var(--text-title)', fontSize: 18, lineHeight: 1.5 }}
       textAlign="center"
     />
   )
@@ -36,12 +36,18 @@ export function buildContributionRankLabel() {
 
 /** The value side of a settings row. */
 export function buildGreyLabelText(text: string) {
-  return <TextLabel text={text} style={{ color: '#bdbdbd', fontSize: 15 }} maxLines={1} />
+  return <TextLabel text={text} style={{ color: 'var(--text-hint)', fontSize: 15 }} maxLines={1} />
 }
 
 /** The title side of a settings row. */
 export function buildDarkLabelText(text: string) {
-  return <TextLabel text={text} style={{ color: '#333333', fontSize: 15, fontWeight: 700 }} maxLines={1} />
+  return (
+    <TextLabel
+      text={text}
+      style={{ color: 'var(--text-title)', fontSize: 15, fontWeight: 700 }}
+      maxLines={1}
+    />
+  )
 }
 
 export function buildSmallGreyText(text: string) {

@@ -1,3 +1,4 @@
+import { buildDarkLabelText, buildGreyLabelText } from './fixed_texts'
 import styles from './settings_row_item.module.css'
 
 export interface SettingsRowItemProps {
@@ -11,9 +12,9 @@ export interface SettingsRowItemProps {
 export function SettingsRowItem({ title, valueText = '', showArrow = true, onTap }: SettingsRowItemProps) {
   const content = (
     <>
-      <span className={styles.title}>{title}</span>
+      {buildDarkLabelText(title)}
       <span className={styles.side}>
-        <span className={styles.value}>{valueText}</span>
+        {buildGreyLabelText(valueText)}
         {showArrow && <ArrowIcon />}
       </span>
     </>

@@ -76,7 +76,7 @@ interface ThumbsProps extends SliderLook {
 
 function Thumbs(props: ThumbsProps) {
   const { values, labels, onChange, onChangeEnd, min = 0, max, step = 1, disabled = false, valueText } = props
-  const { thumbShape = PlainSliderThumbShape, activeColor = '#ffcc00', inactiveColor = '#e5e5e5' } = props
+  const { thumbShape = PlainSliderThumbShape, activeColor = 'var(--fill)', inactiveColor = '#e5e5e5' } = props
   const latest = useRef<readonly number[]>(values)
   latest.current = values
   const places = values.map(value => (value - min) / (max - min || 1))

@@ -56,7 +56,7 @@ function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObjec
         <div className={styles.body}>{body}</div>
       </div>
       {canOpenLink(link) &&
-        gradientPillButton('#231815', '查看', () => openSchemeLink(context, link), 12, 24, 49, {
+        gradientPillButton('var(--on-fill)', '查看', () => openSchemeLink(context, link), 12, 24, 49, {
           backgroundColor: 'var(--fill)',
           fontWeight: 500,
         })}
