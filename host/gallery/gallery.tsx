@@ -14,7 +14,6 @@ import '../../src/ui/theme.css'
 import { Badges } from './badges'
 import { Controls } from './controls'
 import { ListOfThousands, RefreshedList } from './lists'
-import { Movement, Tabs } from './movement'
 import { Emojis, Pagers } from './pagers'
 import { Pictures } from './pictures'
 import { Sliders } from './sliders'
@@ -27,8 +26,6 @@ const pages: Record<string, { title: string; view: ReactNode; full?: boolean }> 
   pagers: { title: '翻页', view: <Pagers />, full: true },
   emojis: { title: '表情', view: <Emojis />, full: true },
   sliders: { title: '滑块与动画', view: <Sliders /> },
-  movement: { title: '滑动', view: <Movement /> },
-  tabs: { title: '标签页', view: <Tabs />, full: true },
   refresh: { title: '下拉刷新', view: <RefreshedList />, full: true },
   thousands: { title: '五千行', view: <ListOfThousands />, full: true },
 }

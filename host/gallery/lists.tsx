@@ -5,7 +5,7 @@ import { buildAvatar } from '../../src/ui/network_image'
 import { buildUserNameAndGenderColumn } from '../../src/ui/user_badges'
 
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
-const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, place) => from + place)
+export const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, place) => from + place)
 
 function UserRow({ number }: { number: number }) {
   const user = {

@@ -6,17 +6,17 @@ import { ScrollArea } from '../../src/ui/scroll_area'
 import { ScrollController } from '../../src/ui/scroll_controller'
 import { ScrollEdgeFade } from '../../src/ui/scroll_edge_fade'
 import { SwipeTabBar } from '../../src/ui/swipe_tab_bar'
+import { numbers, RefreshedList } from './lists'
 
 const colours = ['#ffe3ea', '#fff2cc', '#dcf1ff', '#e3f7e4', '#eee6ff']
-const numbers = (count: number) => Array.from({ length: count }, (_, place) => place)
 
-function Lines({ colour }: { colour: string }) {
+function Lines() {
   const [scroll] = useState(() => new ScrollController())
   return (
     <ScrollEdgeFade controller={scroll}>
       <ScrollArea controller={scroll}>
         {numbers(40).map(line => (
-          <div key={line} style={{ margin: 10, padding: 14, borderRadius: 8, background: colour }}>
+          <div key={line} style={{ margin: 10, padding: 14, borderRadius: 8, background: colours[0] }}>
             第 {line + 1} 条
           </div>
         ))}
@@ -42,9 +42,14 @@ function Feed() {
   return <Pager controller={cards} count={5} axis="y" renderPage={buildCard} label="发现" />
 }
 
+const tabs = [
+  { title: '直播', View: RefreshedList },
+  { title: '关注', View: Lines },
+  { title: '卡片', View: Feed },
+]
+
 export function Pagers() {
   const [pages] = useState(() => new PagerController())
-  const tabs = ['直播', '关注', '卡片']
   const buildTab = (index: number, scale: number) => (
     <span
       style={{
@@ -55,10 +60,13 @@ export function Pagers() {
         fontWeight: 700,
       }}
     >
-      {tabs[index]}
+      {tabs[index]?.title}
     </span>
   )
-  const buildPage = (index: number) => (index === 2 ? <Feed /> : <Lines colour={colours[index] ?? ''} />)
+  const buildPage = (index: number) => {
+    const View = tabs[index]?.View
+    return View && <View />
+  }
   return (
     <div style={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
       <div style={{ padding: '6px 15px 10px' }}>
