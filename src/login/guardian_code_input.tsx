@@ -1,4 +1,4 @@
-import { focusField } from '../ui/focus_field'
+import { focusInPlace } from '../ui/focus_in_place'
 import styles from './guardian_code_input.module.css'
 
 export const GUARDIAN_CODE_LENGTH = 4
@@ -15,7 +15,7 @@ export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputP
   return (
     <div className={styles.code}>
       <input
-        ref={focusField}
+        ref={focusInPlace}
         className={styles.field}
         type="text"
         inputMode="numeric"

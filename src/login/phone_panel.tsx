@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { focusField } from '../ui/focus_field'
+import { focusInPlace } from '../ui/focus_in_place'
 import { localAssetImage } from '../ui/network_image'
 import { ProgressRing } from '../ui/progress_ring'
 import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/sms_form'
@@ -24,7 +24,7 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
       <h1 className={styles.title}>{title}</h1>
       <div className={styles.row}>
         <span className={styles.prefix}>+86</span>
-        <SmsPhoneInput state={state} className={styles.input} placeholder="请输入手机号" ref={focusField} />
+        <SmsPhoneInput state={state} className={styles.input} placeholder="请输入手机号" ref={focusInPlace} />
       </div>
       <div className={styles.row}>
         <span>验证码</span>

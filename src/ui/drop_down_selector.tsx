@@ -10,6 +10,7 @@ import { usePageContext } from '../platform/page_views'
 import { dialogRoute, type Route } from '../platform/route'
 import { windowMetrics } from '../platform/window_metrics'
 import styles from './drop_down_selector.module.css'
+import { focusInPlace } from './focus_in_place'
 
 /** The nearest that a menu comes to the screen's top and bottom, unless the selector itself lies nearer. */
 const EDGE = 46
@@ -114,10 +115,7 @@ function DropDownMenu<Value>(props: DropDownSelectorProps<Value> & { anchor: Men
     orientation.addEventListener('change', close)
     return () => orientation.removeEventListener('change', close)
   }, [anchor, route])
-  useEffect(
-    () => menu.current?.querySelector<HTMLElement>('[aria-selected=true]')?.focus({ preventScroll: true }),
-    [],
-  )
+  useEffect(() => focusInPlace(menu.current?.querySelector<HTMLElement>('[aria-selected=true]')), [])
   const moveByKey = (event: KeyboardEvent) => {
     const step = { ArrowUp: 'previousElementSibling', ArrowDown: 'nextElementSibling' } as const
     const next = document.activeElement?.[step[event.key as keyof typeof step]]

@@ -1,5 +1,6 @@
 import type { OverlayEntry } from '../platform/navigator'
 import type { PageContext } from '../platform/page_state'
+import { focusInPlace } from './focus_in_place'
 import styles from './loading_overlay.module.css'
 import { ProgressRing } from './progress_ring'
 
@@ -29,9 +30,9 @@ export class LoadingOverlay {
 /** Takes the keyboard from the page below, and gives it back. */
 function holdFocus(view: HTMLElement | null) {
   const before = document.activeElement
-  view?.focus({ preventScroll: true })
+  focusInPlace(view)
   return () => {
-    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+    if (before instanceof HTMLElement) focusInPlace(before)
   }
 }
 

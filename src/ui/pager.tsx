@@ -1,6 +1,7 @@
 import { autorun, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { focusInPlace } from './focus_in_place'
 import styles from './pager.module.css'
 import type { PagerController } from './pager_controller'
 import { type PagerAxis, usePagerGesture } from './pager_gesture'
@@ -44,7 +45,7 @@ export const Pager = observer(function Pager(props: PagerProps) {
   usePagerWheel(pager, controller, axis, swipe)
   useLayoutEffect(() => controller.setCount(count), [controller, count])
   useLayoutEffect(() => {
-    if (takesKeys) pager.current?.focus({ preventScroll: true })
+    if (takesKeys) focusInPlace(pager.current)
   }, [takesKeys])
   useLayoutEffect(
     () =>
@@ -70,7 +71,7 @@ export const Pager = observer(function Pager(props: PagerProps) {
     event.preventDefault()
     event.stopPropagation()
     // What has the focus may go with its page, and the next key with it.
-    pager.current?.focus({ preventScroll: true })
+    focusInPlace(pager.current)
     controller.animateTo(controller.page + key[1])
   }
   return (

@@ -15,6 +15,7 @@ import { SearchNetManager } from '../../net/search_net_manager'
 import type { ServiceFailure } from '../../net/service_reply'
 import { hostPort } from '../../platform/host_port'
 import { PageState } from '../../platform/page_state'
+import { focusInPlace } from '../../ui/focus_in_place'
 import { ScrollController } from '../../ui/scroll_controller'
 import { SearchHistory } from './search_history'
 
@@ -41,7 +42,7 @@ export class SearchResultPageState extends PageState {
   #stopTimer = () => {}
 
   protected override start(): void {
-    this.field?.focus({ preventScroll: true })
+    focusInPlace(this.field)
     // An iPhone raises no keyboard for a field that was not touched.
     if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => void BaseBridge.showKeyboard())
     this.own(this.scroll.listen(this.hideKeyboard))
