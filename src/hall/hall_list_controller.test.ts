@@ -29,12 +29,7 @@ const answer = (reply: unknown, service = 'HALL_HOME') => host.answer(fakeServic
 const late = (milliseconds: number, reply: unknown) => () =>
   new Promise(resolve => setTimeout(() => resolve(reply), milliseconds))
 const hosts = (of: LiveListLoader = list) => of.feed.lives.map(({ info }) => info.userInfo.id)
-const requests = (service = 'HALL_HOME') =>
-  host.calls
-    .map(({ args }) => args as { key?: string; params?: unknown } | null)
-    .filter(args => args?.key === service)
-    .map(args => args?.params)
-const toasts = () => host.argsOf('makeToast').map(args => (args as { label: string }).label)
+const requests = () => host.paramsOf('HALL_HOME')
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 const changeTab = async (key: string) => {
   AppEventBus.fire(new HomeTabChangedEvent(key))
@@ -145,7 +140,7 @@ describe('without rooms', () => {
     await pass(300 + 2 * 500)
     expect(list.standIn).toBe(standIn)
     expect(requests()).toHaveLength(tries)
-    expect(toasts()).toEqual(told)
+    expect(host.toasts()).toEqual(told)
     answer(page([1]))
     list.retry()
     expect(list.standIn).toBe('loading')
@@ -158,10 +153,10 @@ describe('without rooms', () => {
     answer(null)
     void list.load()
     await pass(SECOND)
-    expect(toasts()).toEqual([])
+    expect(host.toasts()).toEqual([])
     void list.pullToRefresh()
     await pass(SECOND)
-    expect(toasts()).toEqual(['网络请求失败，请稍后再试'])
+    expect(host.toasts()).toEqual(['网络请求失败，请稍后再试'])
     expect(hosts()).toEqual([1, 2, 3])
   })
 })

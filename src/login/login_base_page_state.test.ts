@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
 import { deferred } from '../platform/deferred'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
-import { fakePage, startState } from '../testing/fake_page'
+import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
 import { LoadingOverlay } from '../ui/loading_overlay'
 import { LoginBasePageState } from './login_base_page_state'
@@ -40,10 +40,7 @@ async function open({ agreed = true, platform = 'android' as 'android' | 'ios', 
   await vi.advanceTimersByTimeAsync(0)
 }
 
-const toast = () => {
-  const shown = page.context.navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined
-  return shown?.props.message
-}
+const toast = () => shownToast(page.context)
 const routes = () => page.context.navigator.stack.map(route => route.name)
 
 beforeEach(() => {

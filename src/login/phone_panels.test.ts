@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
-import { fakePage, startState } from '../testing/fake_page'
+import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { LoginBindPhoneController } from './login_bind_phone_controller'
@@ -20,14 +20,7 @@ function open(create: typeof SmsLoginController | typeof LoginBindPhoneControlle
   panel.phone = '13800138000'
 }
 
-const toast = () => {
-  const shown = panel.context.navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined
-  return shown?.props.message
-}
-const paramsOf = (key: string) =>
-  (host.argsOf('ntHttpPost') as { key: string; params: unknown }[])
-    .filter(request => request.key === key)
-    .map(request => request.params)
+const toast = () => shownToast(panel.context)
 const home = () => panel.context.navigator.top?.name === '/main'
 
 beforeEach(() => {
@@ -67,7 +60,7 @@ describe('logging in by code', () => {
     await panel.requestCode()
     panel.code = '123456'
     await Promise.all([panel.submit(), panel.submit()])
-    expect(paramsOf('USER_ACCOUNT_PHONELOGIN')).toEqual([
+    expect(host.paramsOf('USER_ACCOUNT_PHONELOGIN')).toEqual([
       { request_id: 'r', phone: '8613800138000', code: '123456' },
     ])
     expect(home()).toBe(true)
@@ -80,7 +73,7 @@ describe('logging in by code', () => {
   ])('stays alive after %s, also without a code request', async (_, answer, message) => {
     open(SmsLoginController, { USER_ACCOUNT_PHONELOGIN: answer })
     await panel.submit()
-    expect(paramsOf('USER_ACCOUNT_PHONELOGIN')).toMatchObject([{ request_id: null, code: '' }])
+    expect(host.paramsOf('USER_ACCOUNT_PHONELOGIN')).toMatchObject([{ request_id: null, code: '' }])
     expect(toast()).toBe(message)
     expect(panel.submit.busy).toBe(false)
     expect(home()).toBe(false)
@@ -97,7 +90,7 @@ describe('binding a phone', () => {
     await panel.requestCode()
     panel.code = '123456'
     await panel.submit()
-    expect(paramsOf('USER_ACCOUNT_SMS_CHECK')).toEqual([
+    expect(host.paramsOf('USER_ACCOUNT_SMS_CHECK')).toEqual([
       { phone: '8613800138000', sms_id: '', code: '123456' },
     ])
     expect(localStorage.getItem('bind_state_1001')).toBe('true')

@@ -18,6 +18,10 @@ export interface FakeHost {
   calls: HostCall[]
   /** The arguments of each call of a method, on whatever channel. */
   argsOf(method: string): unknown[]
+  /** The parameters of each request to a service. */
+  paramsOf(service: string): unknown[]
+  /** The texts that it was asked to show. */
+  toasts(): string[]
   /** Changes or adds answers. */
   answer(channels: FakeChannels): void
   /** Calls the client, as the host does; completes with the client's answer. */
@@ -49,6 +53,12 @@ export function fakeHost(channels: FakeChannels = {}, facts: Partial<HostFacts> 
   const host: FakeHost = {
     calls,
     argsOf: method => calls.filter(call => call.method === method).map(call => call.args),
+    paramsOf: service =>
+      calls
+        .map(({ args }) => args as { key?: string; params?: unknown } | null)
+        .filter(args => args?.key === service)
+        .map(args => args?.params),
+    toasts: () => host.argsOf('makeToast').map(args => (args as { label: string }).label),
     answer(more) {
       for (const [channel, methods] of Object.entries(more))
         answers[channel] = { ...answers[channel], ...methods }

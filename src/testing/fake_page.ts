@@ -8,6 +8,11 @@ export function fakePage(name = '/'): PageContext {
   return new PageContext(navigator, navigator.push(pageRoute({ name, build: () => null })))
 }
 
+/** The text of the toast that stands in front. */
+export function shownToast({ navigator }: PageContext): string | undefined {
+  return (navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined)?.props.message
+}
+
 /** Starts a page's state as its view does. End it with `state.end()`. */
 export function startState<S extends PageState>(state: S): S {
   state.begin()

@@ -24,8 +24,6 @@ const open = () => {
 }
 const leave = () => page.navigator.resetTo(pageRoute({ name: '/login', build: () => null }))
 const popups = () => page.navigator.stack.length - 1
-const asked = (service: string) =>
-  host.calls.filter(({ args }) => (args as { key?: string } | null)?.key === service)
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -88,13 +86,13 @@ describe('the start', () => {
   it('loads the conversations at every login that comes after it', async () => {
     open()
     await vi.advanceTimersByTimeAsync(0)
-    expect([asked('USER_INFO'), asked('USER_MESSAGE_LIST')]).toEqual([[], []])
+    expect([host.paramsOf('USER_INFO'), host.paramsOf('USER_MESSAGE_LIST')]).toEqual([[], []])
     for (const id of [1001, 1002]) {
       UserManager.instance.currentUser = { ...logInAs(), id }
       AppEventBus.fire(new UserLoginEvent())
       await vi.advanceTimersByTimeAsync(0)
     }
-    expect(asked('USER_MESSAGE_LIST')).toHaveLength(2)
+    expect(host.paramsOf('USER_MESSAGE_LIST')).toHaveLength(2)
   })
 
   it('shows its popups one after the other', async () => {

@@ -10,7 +10,6 @@ import { LoadingOverlay } from '../../ui/loading_overlay'
 import { UserManager } from './user_manager'
 
 const user = UserManager.instance
-const toasts = () => host.argsOf('makeToast').map(args => (args as { label: string }).label)
 const fails = () => {
   throw new Error('网络连接失败')
 }
@@ -118,7 +117,7 @@ describe('logging in', () => {
       serve(login, info)
       const done = vi.fn()
       const result = await logIn(done)
-      const told = typeof result === 'object' && !result.success ? [result.message] : toasts()
+      const told = typeof result === 'object' && !result.success ? [result.message] : host.toasts()
       expect(told).toEqual([expect.stringMatching(message)])
       expect(done).not.toHaveBeenCalled()
       expect(user.hasPositiveUid()).toBe(false)
@@ -134,14 +133,14 @@ describe('logging in', () => {
     expect(await user.loginByApple(fakePage())).toBe(false)
     host.answer({ 'kadu.login.bridge': { loginByWechat: '<html>' } })
     expect(await user.loginByWX(fakePage())).toBe(false)
-    expect(toasts()).toEqual(['网络连接失败', '网络错误'])
+    expect(host.toasts()).toEqual(['网络连接失败', '网络错误'])
   })
 
   it('tells when the host refuses the session', async () => {
     serve(session)
     host.answer({ 'kadu.login.bridge': { updateSession: fails } })
     await user.loginByWX(fakePage())
-    expect(toasts()).toEqual(['登录失败,请重试~'])
+    expect(host.toasts()).toEqual(['登录失败,请重试~'])
   })
 
   it('passes over a second QQ tap within two seconds', async () => {

@@ -29,8 +29,7 @@ const answer = (reply: unknown, service = 'HALL_USER_SEARCH') =>
   host.answer(fakeServices({ [service]: reply }))
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 const found = () => search.found.map(({ info }) => info.id)
-const requests = () =>
-  host.argsOf('ntHttpGet').map(args => (args as { params: { keyword: string; offset: number } }).params)
+const requests = () => host.paramsOf('HALL_USER_SEARCH') as { keyword: string; offset: number }[]
 const tracked = () => host.argsOf('track').map(event => event as Record<string, unknown>)
 const find = async (keyword: string, reply: unknown = results([1, 2])) => {
   answer(reply)
