@@ -43,13 +43,12 @@ export abstract class LiveListLoader extends PageState {
   protected added(_lives: readonly LiveEntry[]): void {}
 
   protected override start(): void {
-    const comeToFront = () => {
-      if (Date.now() - this.#loadedAt > FRESH) this.reloadAtTop()
-    }
     this.own(
       reaction(
         () => this.pager.page === this.place,
-        inFront => inFront && comeToFront(),
+        inFront => {
+          if (inFront && Date.now() - this.#loadedAt > FRESH) this.reloadAtTop()
+        },
       ),
     )
   }

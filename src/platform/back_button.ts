@@ -93,17 +93,13 @@ export function useBackGesture(
     }
     // Without this the browser takes the finger for itself.
     const hold = (event: TouchEvent) => start && event.preventDefault()
-    page.addEventListener('touchmove', hold, { passive: false })
-    page.addEventListener('pointerdown', down)
-    page.addEventListener('pointermove', move)
-    page.addEventListener('pointerup', up)
-    page.addEventListener('pointercancel', up)
-    return () => {
-      page.removeEventListener('touchmove', hold)
-      page.removeEventListener('pointerdown', down)
-      page.removeEventListener('pointermove', move)
-      page.removeEventListener('pointerup', up)
-      page.removeEventListener('pointercancel', up)
-    }
+    const ends = new AbortController()
+    const { signal } = ends
+    page.addEventListener('touchmove', hold, { passive: false, signal })
+    page.addEventListener('pointerdown', down, { signal })
+    page.addEventListener('pointermove', move, { signal })
+    page.addEventListener('pointerup', up, { signal })
+    page.addEventListener('pointercancel', up, { signal })
+    return () => ends.abort()
   }, [navigator, route, content])
 }

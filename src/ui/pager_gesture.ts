@@ -54,11 +54,12 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     const [along, across] = axis === 'x' ? [dx, dy] : [dy, dx]
     if (Math.max(Math.abs(dx), Math.abs(dy)) < SLOP) return false
     const taken = owner?.pointer === event.pointerId
-    if (taken || Math.abs(along) <= Math.abs(across) || !controller.canMove(-along)) {
+    if (taken || Math.abs(along) <= Math.abs(across)) {
       // Another way, or another view's: this finger is no longer ours, however it goes on.
-      if (taken || Math.abs(along) <= Math.abs(across)) end(event, 0)
+      end(event, 0)
       return false
     }
+    if (!controller.canMove(-along)) return false
     owner = { pointer: event.pointerId, pager: controller }
     event.currentTarget.setPointerCapture(event.pointerId)
     event.currentTarget.dataset.dragged = ''

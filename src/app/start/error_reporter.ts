@@ -10,15 +10,10 @@ export interface ErrorDetails {
 /** Reports an error that nothing handled to the host. It never fails and waits for nothing. */
 export function reportError({ error, details }: { error?: unknown; details?: ErrorDetails }): void {
   if (details) {
-    const [summary] = String(details.error).split('\n')
-    nativeLogError(`lorvan ==❌Error❌: ${summary} ${stackOf(details.error)}`)
-    const { context } = details
-    sendCrashRecord({
-      exception: String(details.error),
-      context,
-      silent: false,
-      stack: stackOf(details.error),
-    })
+    const exception = String(details.error)
+    const stack = stackOf(details.error)
+    nativeLogError(`lorvan ==❌Error❌: ${exception.split('\n')[0]} ${stack}`)
+    sendCrashRecord({ exception, context: details.context, silent: false, stack })
   } else if (error) {
     sendCrashRecord({ exception: '', context: String(error), silent: true, stack: stackOf(error) })
   }
