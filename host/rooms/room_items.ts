@@ -15,22 +15,18 @@ function seen(user: User) {
 }
 const whole = (user: User) => ({ typ: 5, user: seen(user) })
 const name = (user: User) => ({ typ: 4, user: seen(user) })
+const mention = (user: User | undefined) => (user ? [{ typ: 6, user: seen(user) }] : [])
 
 export const chatLine = (from: User, words: string, to?: User): RoomItem => ({
   tp: 'pub',
-  paragraph: [whole(from), text(`：${words}`), ...(to ? [{ typ: 6, user: seen(to) }] : [])],
+  paragraph: [whole(from), text(`：${words}`), ...mention(to)],
 })
 
 /** The broadcaster's own words stand out. */
 export const hostLine = (host: User, words: string, to?: User): RoomItem => ({
-  ...chatLine(host, words, to),
+  tp: 'pub',
   bg_clr: '#B3E0457B,#668A3FD0',
-  paragraph: [
-    text('主播 ', '#FFD6E6'),
-    name(host),
-    text(`：${words}`),
-    ...(to ? [{ typ: 6, user: seen(to) }] : []),
-  ],
+  paragraph: [text('主播 ', '#FFD6E6'), name(host), text(`：${words}`), ...mention(to)],
 })
 
 export const notice = (words: string): RoomItem => ({ tp: 'gsys', paragraph: [text(words, '#7FE7FF')] })

@@ -23,7 +23,7 @@ const nobles = [
   { name: '公爵', level: 9, nick_color: '#FFC36B' },
 ]
 
-export const firstViewer = 4001
+const firstViewer = 4001
 
 /** Those who come to watch. Many show a thing that they like in place of their face. */
 export function makeViewers(site: string): User[] {

@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 
-export const tooFewDiamonds = 4004
+const tooFewDiamonds = 4004
 
 /** Diamonds, which people spend in rooms. */
 export class Wallets {
