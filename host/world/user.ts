@@ -4,7 +4,7 @@ export interface User {
   nick: string
   portrait: string
   live_cover: string
-  /** 1 man, 2 woman */
+  /** 1 man, 0 woman */
   gender: number
   birth: string
   location: string
@@ -45,7 +45,7 @@ export function makeUser(own: Partial<User> & { id: number; nick: string }): Use
   return {
     portrait: '',
     live_cover: '',
-    gender: 2,
+    gender: 0,
     birth: '2000-01-01',
     location: '上海',
     hometown: '上海',

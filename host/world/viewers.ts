@@ -33,7 +33,7 @@ export function makeViewers(site: string): User[] {
     return makeUser({
       id: firstViewer + index,
       nick,
-      gender: index % 2 === 0 ? 2 : 1,
+      gender: index % 2 === 0 ? 0 : 1,
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
       portrait: index % 13 === 7 ? '' : `${site}album/${index % 3 === 1 ? 'p' : 'm'}${picture}.webp`,
