@@ -26,6 +26,8 @@ export class RoomAction extends PageState {
   /** The room page that has entered its room. */
   currentPage: RoomPageState | null = null
   readonly source: string
+  /** On iOS a visit that was interrupted, in whichever room, ends on a fresh home page. */
+  resumeToMain = false
   #rooms: RoomInfo[]
   /** Where page 0 stands in the list of rooms. */
   #offset = 0

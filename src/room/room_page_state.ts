@@ -61,8 +61,6 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   #stayTime: StayTimeReporter | null = null
   #stopListening = () => {}
   readonly #notices = new RoomNotices(this)
-  /** On iOS a visit that was interrupted ends on a fresh home page. */
-  #resumeToMain = false
 
   constructor(
     readonly action: RoomAction,
@@ -120,7 +118,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     const stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
     const stopLifecycle = this.onLifecycle(state => {
       if (state !== 'inactive') return
-      this.#resumeToMain = hostPort.facts.platform === 'ios'
+      this.action.resumeToMain = hostPort.facts.platform === 'ios'
       AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
     })
     this.#stopListening = () => {
@@ -250,7 +248,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
   leavePage(): void {
     if (!this.context.mounted) return
     if (!this.options.pageFlag) this.context.route.close()
-    else if (this.#resumeToMain) AppRouter.resetToMain(this.context)
+    else if (this.action.resumeToMain) AppRouter.resetToMain(this.context)
     else AppRouter.popToMain(this.context)
   }
 
