@@ -70,6 +70,10 @@ export class Evening {
     return this.#present
   }
 
+  get #ownTalk() {
+    return roomTalk[this.#stage.kind]
+  }
+
   /** The talk was going on before the viewer came. */
   begin(viewer: User): void {
     const { tell, after, gesture } = this.#stage
@@ -140,22 +144,19 @@ export class Evening {
   #speak(): void {
     const { tell } = this.#stage
     const speaker = one(this.#present)
-    const phrase = this.#replies.shift() ?? this.#nextPhrase()
+    const phrase = this.#replies.shift() ?? this.#pick(0.3, this.#ownTalk.lines, talk.smallTalk)
     tell(items.chatLine(speaker, fill(phrase, { host: this.#host.nick, city: speaker.location })))
   }
 
   /** What belongs to this kind of room comes more often, but no sooner again than the small talk. */
-  #nextPhrase(): string {
-    const { kind, book } = this.#stage
-    const { lines } = roomTalk[kind]
-    if (!book.hasNew(talk.smallTalk)) book.renew(lines)
-    return book.pick(Math.random() < 0.3 && book.hasNew(lines) ? lines : talk.smallTalk)
+  #pick<T>(chance: number, own: readonly T[], small: readonly T[]): T {
+    const { book } = this.#stage
+    if (!book.hasNew(small)) book.renew(own)
+    return book.pick(Math.random() < chance && book.hasNew(own) ? own : small)
   }
 
   #askRoom(): void {
-    const { kind, book } = this.#stage
-    const own = Math.random() < 0.6
-    const { host, guests } = book.pick<Exchange>(own ? roomTalk[kind].exchanges : talk.smallExchanges)
+    const { host, guests } = this.#pick<Exchange>(0.6, this.#ownTalk.exchanges, talk.smallExchanges)
     this.#hostSays(host)
     this.#replies.push(...[...guests].sort(() => Math.random() - 0.5).slice(0, 4))
   }
