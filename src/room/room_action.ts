@@ -1,6 +1,7 @@
 import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
+import { nativeLogInfo } from '../base/log'
 import { type RoomInfo, roomInfoForRoomId } from '../models/room_info'
 import { instances } from '../platform/instance_registry'
 import { type PageContext, PageState } from '../platform/page_state'
@@ -43,6 +44,7 @@ export class RoomAction extends PageState {
   }
 
   protected override start(): void {
+    nativeLogInfo('lorvan == RoomPage root initState.')
     const below = instances.find(RoomAction)
     below?.currentPage?.suspend()
     instances.put(this)
@@ -60,6 +62,10 @@ export class RoomAction extends PageState {
       if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
       else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)
     })
+  }
+
+  protected override release(): void {
+    nativeLogInfo('lorvan == RoomPage root dispose.')
   }
 
   /** The rooms that stood above these have gone. */

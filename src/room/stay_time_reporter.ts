@@ -1,3 +1,4 @@
+import { nativeLogError } from '../base/log'
 import type { RoomInfo } from '../models/room_info'
 import { LiveNetManager } from '../net/live_net_manager'
 import { PageState } from '../platform/page_state'
@@ -19,6 +20,7 @@ export class StayTimeReporter extends PageState {
     const { room_id, userInfo } = this.room
     const [liveId, hostUid] = [room_id ?? '', userInfo?.id ?? 0]
     const reply = await wait(LiveNetManager.getRoomActTime(hostUid, liveId, this.context))
+    if (!reply.accepted) nativeLogError(`getRoomActTime error: ${reply.code} ${reply.message}`)
     const config = reply.accepted ? reply.record.data : null
     if (!config?.is_report || !config.join_time || !config.report_interval || config.report_interval < 0)
       return
