@@ -31,6 +31,31 @@ describe('a live room', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('hears what the viewer writes, and to whom', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.tap('说点什么吧…')
+    await phone.write('聊天内容', '大家好')
+    await phone.tap('发送')
+    await phone.see('：大家好')
+    await phone.tap('说点什么吧…')
+    await phone.tap('晚上好！')
+    await phone.see('：晚上好！')
+    const paragraph = [{ typ: 4, user: { id: 42, nick: '路过的阿澈' } }, { c: '：有人吗' }]
+    await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
+    await phone.tap('路过的阿澈')
+    await phone.write('聊天内容', '@路过的阿澈 我在')
+    await phone.tap('发送')
+    await phone.see('：@路过的阿澈 我在')
+    const sent = (await phone.host('requests', 'sendMessage')) as { tp: string; params: { to?: number } }[]
+    expect(sent.filter(({ tp }) => tp === 'c.ch').map(({ params }) => params.to)).toEqual([
+      undefined,
+      undefined,
+      42,
+    ])
+    expect(phone.errors).toEqual([])
+  })
+
   it('hides what lies over its picture, and shows it again', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
@@ -100,6 +125,8 @@ describe('a live room', () => {
     await seeRoom(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')
+    // The cards come above the button and move it.
+    await phone.see('看过此主播的用户，还喜欢看')
     await phone.tap('返回首页')
     await phone.seeTab('直播')
   })
