@@ -1,4 +1,5 @@
 import { audienceLayer } from './audience/audience_layer'
+import { barrageLayer } from './barrage/barrage_layer'
 import { bottomIconsLayer } from './bottom_icons/room_bottom_icon_row'
 import { chatEntryLayer, chatLayer } from './chat/chat_layers'
 import { lightUpLayer } from './hearts/light_up_layer'
@@ -13,6 +14,7 @@ export const audienceLayers: readonly RoomLayer[] = [
   chatLayer,
   titleBannerLayer,
   audienceLayer,
+  barrageLayer,
   bottomIconsLayer,
   chatEntryLayer,
 ]
