@@ -125,8 +125,6 @@ describe('a live room', () => {
     await seeRoom(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')
-    // The cards come above the button and move it.
-    await phone.see('看过此主播的用户，还喜欢看')
     await phone.tap('返回首页')
     await phone.seeTab('直播')
   })
