@@ -34,7 +34,7 @@ it('asks for a new password twice, and anew for who comes back', async () => {
   expect(names(page)).toHaveLength(1)
   await type(page, '1234')
   expect(names(page)).toHaveLength(2)
-  page.context.navigator.pop()
+  page.context.navigator.back()
   await expect.poll(() => page.code).toBe('')
   expect(manager.enabled).toBe(false)
 })

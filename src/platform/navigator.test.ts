@@ -15,7 +15,6 @@ afterEach(() => {
 it('never closes the last route', () => {
   const navigator = new Navigator()
   navigator.push(page('/login'))
-  navigator.pop()
   navigator.popUntil(route => route.name === '/main')
   expect(navigator.back()).toBe(false)
   expect(names(navigator)).toEqual(['/login'])

@@ -47,10 +47,6 @@ export class Navigator {
     return this.#pushOver(route, this.stack)
   }
 
-  pop(result?: unknown): void {
-    if (this.canPop) this.top?.close(result)
-  }
-
   /** Closes routes until one that fits is on top, or only the last one is left. */
   popUntil(fits: (route: Route) => boolean): void {
     while (this.canPop && this.top && !fits(this.top)) this.top.close()
