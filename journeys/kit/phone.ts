@@ -79,7 +79,17 @@ export class Phone {
     const button = this.app.getByRole('button', { name, exact: true }).filter({ visible: true })
     const text = this.app.getByText(name, { exact: true }).filter({ visible: true })
     await button.or(text).first().waitFor()
-    await ((await button.count()) > 0 ? button : text).first().tap()
+    const target = ((await button.count()) > 0 ? button : text).first()
+    // Waits until it stands still and nothing lies over it.
+    await target.tap({ trial: true })
+    const box = await target.boundingBox()
+    if (!box) throw new Error(`${name} has gone`)
+    const place: [number, number] = [box.x + box.width / 2, box.y + box.height / 2]
+    await this.#touch(async finger => {
+      await finger('touchStart', place)
+      await this.page.waitForTimeout(40)
+      await finger('touchEnd')
+    })
   }
 
   async write(label: string | RegExp, text: string): Promise<void> {
@@ -107,21 +117,29 @@ export class Phone {
   /** Moves a finger over the screen, as fast as a person does. A mouse would not do: a browser scrolls by touch. */
   async swipe(from: [number, number], to: [number, number], { rest = false } = {}): Promise<void> {
     const steps = 8
+    await this.#touch(async finger => {
+      await finger('touchStart', from)
+      for (let step = 1; step <= steps; step++) {
+        const part = step / steps
+        await finger('touchMove', [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part])
+        await this.page.waitForTimeout(16)
+      }
+      if (rest) await this.page.waitForTimeout(200)
+      await finger('touchEnd')
+    })
+  }
+
+  /** A finger that takes its time: browsers lose a tap that is over at once. */
+  async #touch(
+    move: (
+      finger: (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: [number, number]) => Promise<void>,
+    ) => Promise<void>,
+  ): Promise<void> {
     const session = await this.context.newCDPSession(this.page)
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) => {
-      const [x, y] = [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part]
-      return session.send('Input.dispatchTouchEvent', {
-        type,
-        touchPoints: type === 'touchEnd' ? [] : [{ x, y }],
-      })
-    }
-    await touch('touchStart')
-    for (let step = 1; step <= steps; step++) {
-      await touch('touchMove', step / steps)
-      await this.page.waitForTimeout(16)
-    }
-    if (rest) await this.page.waitForTimeout(200)
-    await touch('touchEnd')
+    await move(async (type, at) => {
+      const touchPoints = at ? [{ x: at[0], y: at[1] }] : []
+      await session.send('Input.dispatchTouchEvent', { type, touchPoints })
+    })
     await session.detach()
   }
 
