@@ -76,11 +76,13 @@ export class Phone implements Screens {
     })
     const close = () => {
       screen.remove()
+      this.frame.inert = this.#over.querySelector('.screen') !== null
+      backKey?.destroy()
       end()
     }
     const screen = element(
       'section',
-      { className: `screen ${look}`, ariaLabel: title, role: 'dialog' },
+      { className: `screen ${look}`, ariaLabel: title, role: 'dialog', tabIndex: -1 },
       element(
         'header',
         {},
@@ -96,6 +98,11 @@ export class Phone implements Screens {
       content,
     )
     this.#over.append(screen)
+    // Only what is in front hears the keyboard: Escape, or the back key of a phone, closes it.
+    this.frame.inert = true
+    screen.focus()
+    const backKey = 'CloseWatcher' in window ? new CloseWatcher() : null
+    backKey?.addEventListener('close', close)
     return { close, closed }
   }
 

@@ -10,6 +10,7 @@ new Image().src = STILL
 
 /** The moving ground, above its still first frame. It stays as it is when a keyboard makes the window smaller. */
 export function LoginBackgroundVideo() {
+  const [stands, setStands] = useState(false)
   const [loads, setLoads] = useState(false)
   const [plays, setPlays] = useState(false)
   useEffect(() => {
@@ -19,8 +20,13 @@ export function LoginBackgroundVideo() {
     return () => clearTimeout(timer)
   }, [])
   return (
-    <div className={styles.ground} style={{ minHeight: windowMetrics.height }} aria-hidden="true">
-      <img className={styles.picture} src={STILL} alt="" />
+    <div
+      className={styles.ground}
+      data-stands={stands || undefined}
+      style={{ minHeight: windowMetrics.height }}
+      aria-hidden="true"
+    >
+      <img className={styles.picture} src={STILL} alt="" onLoad={() => setStands(true)} />
       {loads && (
         <video
           className={styles.picture}

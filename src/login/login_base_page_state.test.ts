@@ -100,6 +100,17 @@ it('fades to the phone panel and back, whatever is tapped meanwhile', async () =
   expect([page.pageType, page.panelVisible]).toEqual(['main', true])
 })
 
+it('takes a back key from the phone panel to the main one, and no further', async () => {
+  await open()
+  page.startLogin('phone')
+  vi.advanceTimersByTime(100)
+  for (let times = 0; times < 2; times++) {
+    expect(page.context.navigator.back()).toBe(true)
+    vi.advanceTimersByTime(200)
+    expect([page.pageType, page.panelVisible]).toEqual(['main', true])
+  }
+})
+
 describe('the one-key login', () => {
   it('goes home, once for two taps', async () => {
     await open()

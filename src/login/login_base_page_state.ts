@@ -49,6 +49,11 @@ export class LoginBasePageState extends PageState {
 
   protected override start(): void {
     this.controller.begin()
+    // A back key leaves a phone panel, never this page.
+    this.context.route.onBack = () => {
+      if (this.pageType !== 'main') this.showPanel()
+      return false
+    }
   }
 
   /** Fades the panel out and the one that follows in. */

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
 import { UserManager } from '../app/session/user_manager'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
+import { digitsIn } from '../base/utils/common_util'
 import { instances } from '../platform/instance_registry'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
 import { usePageContext, usePageState } from '../platform/page_views'
@@ -32,7 +33,7 @@ export class YouthModePasswordPageState extends PageState {
 
   /** Takes the typed text. The password is looked at as soon as it is complete; a wrong one stays to be mended. */
   changeCode = (text: string): void => {
-    const code = text.replace(/\D/g, '').slice(0, GUARDIAN_CODE_LENGTH)
+    const code = digitsIn(text).slice(0, GUARDIAN_CODE_LENGTH)
     if (code === this.code || this.onCodeChanged.busy) return
     this.code = code
     if (code.length === GUARDIAN_CODE_LENGTH) void this.onCodeChanged(code)

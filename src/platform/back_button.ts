@@ -6,15 +6,16 @@ import type { Route } from './route'
 
 /**
  * The browser's or the phone's back key closes the top route. One entry of the browser's history stands for "there
- * is something to go back to": it is made when a second route opens and taken away when only one is left.
+ * is something to go back to": it is made when a second route opens and taken away when only one is left, unless
+ * that one answers the key itself.
  */
 export function useBackButton(navigator: Navigator): void {
   useEffect(() => {
     let guarded = false
     let ignored = 0
     const guard = () => {
-      if (navigator.canPop === guarded) return
-      guarded = navigator.canPop
+      if (navigator.takesBack === guarded) return
+      guarded = navigator.takesBack
       if (guarded) history.pushState('back', '')
       else {
         ignored++
@@ -35,7 +36,7 @@ export function useBackButton(navigator: Navigator): void {
     const onKey = (event: KeyboardEvent) => {
       if (event.key === 'Escape' && !event.isComposing) navigator.back()
     }
-    const stop = reaction(() => navigator.canPop, guard, { fireImmediately: true })
+    const stop = reaction(() => navigator.takesBack, guard, { fireImmediately: true })
     window.addEventListener('popstate', onPop)
     window.addEventListener('keydown', onKey)
     return () => {
@@ -81,7 +82,7 @@ export function useBackGesture(
       if (!start) return
       const speed = moved / Math.max(1, event.timeStamp - start.at)
       start = null
-      const goes = (moved > page.clientWidth / 2 || speed > 0.5) && route.options.onBack?.() !== false
+      const goes = (moved > page.clientWidth / 2 || speed > 0.5) && route.onBack?.() !== false
       page.style.transition = ''
       if (goes) route.close()
       else {

@@ -51,3 +51,15 @@ it('uses up a back key that the top route refuses', () => {
   expect(navigator.back()).toBe(true)
   expect(names(navigator)).toEqual(['/main', 'dialog'])
 })
+
+it('asks the last route, too, when it answers the back key itself', () => {
+  const navigator = new Navigator()
+  const login = navigator.push(page('/login'))
+  expect(navigator.takesBack).toBe(false)
+  const onBack = vi.fn(() => true)
+  login.onBack = onBack
+  expect(navigator.takesBack).toBe(true)
+  expect(navigator.back()).toBe(true)
+  expect(onBack).toHaveBeenCalledOnce()
+  expect(names(navigator)).toEqual(['/login'])
+})

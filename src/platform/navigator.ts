@@ -28,6 +28,11 @@ export class Navigator {
     return this.stack.length > 1
   }
 
+  /** Whether a back key is for this app: also a last page may have an answer to it. */
+  get takesBack(): boolean {
+    return this.canPop || this.top?.onBack !== undefined
+  }
+
   push<T>(route: Route<T>): Route<T> {
     const first = this.routes.length === 0
     route.leaveBy(() => this.#leave(route as Route))
@@ -55,8 +60,8 @@ export class Navigator {
   /** A back key or gesture. True when it was used up here, also by a route that refuses to go. */
   back(): boolean {
     const { top } = this
-    if (!top || !this.canPop) return false
-    if (top.options.onBack?.() !== false) top.close()
+    if (!top || !this.takesBack) return false
+    if (top.onBack?.() !== false && this.canPop) top.close()
     return true
   }
 

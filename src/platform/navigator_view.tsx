@@ -71,7 +71,8 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
   const { content, barrier } = useRouteContent(route, inFront)
   useBackGesture(navigator, route, content)
   const closeByTap = () => {
-    if (options.barrierDismissible && inFront) route.close()
+    // Not while it enters: the second tap of a double tap on what opened it lands here.
+    if (options.barrierDismissible && inFront && phase === 'shown') route.close()
   }
   return (
     <div

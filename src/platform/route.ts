@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 import { deferred } from './deferred'
 
@@ -32,10 +32,14 @@ export class Route<T = unknown> {
    * under the one that covers them, are still drawn but no longer part of the app.
    */
   @observable accessor phase: 'new' | 'entering' | 'shown' | 'dragged' | 'leaving' | 'replaced' = 'new'
+  /** As in the options; a page sets it where only its state knows. */
+  @observableRef accessor onBack: RouteOptions['onBack']
   readonly #closed = deferred<T | undefined>()
   #leave: (() => void) | null = null
 
-  constructor(readonly options: RouteOptions<T>) {}
+  constructor(readonly options: RouteOptions<T>) {
+    this.onBack = options.onBack
+  }
 
   get name(): string | undefined {
     return this.options.name

@@ -53,7 +53,7 @@ export class RoomAction extends PageState {
       if (below?.alive) below.#resume()
     })
     // A back key leaves the room as its own button does.
-    this.context.route.options.onBack = () => {
+    this.context.route.onBack = () => {
       this.currentPage?.leavePage()
       return this.currentPage === null
     }

@@ -121,6 +121,7 @@ it.each([
   ['8613800138000', '13800138000'],
   ['138001380009', '13800138000'],
   ['138x', '138'],
+  ['１３８', '138'],
 ])('takes the number in %j', (text, digits) => expect(phoneDigits(text)).toBe(digits))
 
 it.each([

@@ -1,4 +1,5 @@
 import { computed, observable } from 'mobx'
+import { digitsIn } from '../base/utils/common_util'
 import type { ServiceReply } from '../net/service_reply'
 import { isNetworkConnected } from '../platform/connectivity'
 import { type Action, type PageContext, PageState } from '../platform/page_state'
@@ -96,12 +97,12 @@ export abstract class SmsFormState extends PageState {
 
 /** The digits of what was typed, pasted or filled in; a national number without its "+86". */
 export function phoneDigits(text: string): string {
-  const digits = text.replace(/\D/g, '')
+  const digits = digitsIn(text)
   const national = digits.length > PHONE_LENGTH ? digits.replace(/^(?:00)?86/, '') : digits
   return national.slice(0, PHONE_LENGTH)
 }
 
 /** The code in what was typed, or in a whole pasted message. */
 export function codeDigits(text: string): string {
-  return (/\d{6}/.exec(text)?.[0] ?? text.replace(/\D/g, '')).slice(0, CODE_LENGTH)
+  return (/\d{6}/.exec(text)?.[0] ?? digitsIn(text)).slice(0, CODE_LENGTH)
 }

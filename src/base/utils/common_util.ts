@@ -22,6 +22,11 @@ export function truncateText(text: string | null | undefined, max: number, suffi
   return points.length > max ? points.slice(0, max).join('') + suffix : points.join('')
 }
 
+/** The digits of a text, also the wide ones that Chinese keyboards write. */
+export function digitsIn(text: string): string {
+  return text.normalize('NFKC').replace(/\D/g, '')
+}
+
 /** What follows the last "." in lower case; empty without one. */
 export function fileExtension(name: string): string {
   const dot = name.lastIndexOf('.')
