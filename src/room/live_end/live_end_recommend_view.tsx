@@ -56,17 +56,19 @@ export const LiveEndRecommendView = observer(function LiveEndRecommendView(props
   return (
     <div className={styles.view}>
       <h1 className={styles.title}>直播已结束</h1>
-      {hasOthers && <h2 className={styles.hint}>看过此主播的用户，还喜欢看</h2>}
-      {hasOthers && (
-        <div className={styles.rows}>
-          {state.pairs.map(pair => (
-            <div key={pair[0]?.info?.room_id} className={styles.row}>
-              {pair.map(item => (
-                <RoomCoverCard key={item.info?.room_id} item={item} onTap={() => state.openRoom(item)} />
-              ))}
-            </div>
-          ))}
-        </div>
+      {(hasOthers || state.loadRecommendations.busy) && (
+        <section className={styles.others} data-waiting={!hasOthers || undefined}>
+          <h2 className={styles.hint}>看过此主播的用户，还喜欢看</h2>
+          <div className={styles.rows}>
+            {state.pairs.map(pair => (
+              <div key={pair[0]?.info?.room_id} className={styles.row}>
+                {pair.map(item => (
+                  <RoomCoverCard key={item.info?.room_id} item={item} onTap={() => state.openRoom(item)} />
+                ))}
+              </div>
+            ))}
+          </div>
+        </section>
       )}
       <button type="button" className={styles.home} onClick={() => state.goHome()}>
         <img src={localImageUrl('live_end_back')} alt="" />
