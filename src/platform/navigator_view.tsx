@@ -21,7 +21,8 @@ const HOME: Keyframe = { transform: 'none', opacity: 1 }
 export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
   useBackButton(navigator)
   const { routes } = navigator
-  const topmost = navigator.top
+  // Nothing takes a touch until what lies above has gone: a double tap would also hit what appears below it.
+  const inFront = routes.at(-1) === navigator.top ? navigator.top : undefined
   // Everything below the last opaque route that stands is covered whole.
   const floor = routes.findLastIndex(route => route.options.opaque && route.phase === 'shown')
   return (
@@ -32,7 +33,7 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
           navigator={navigator}
           route={route}
           covered={place < floor}
-          inFront={route === topmost}
+          inFront={route === inFront}
           movedAside={
             routes[place + 1]?.options.movesBelow === true && routes[place + 1]?.phase === 'entering'
           }
