@@ -1,5 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { Component, type ReactNode, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  Component,
+  type ReactNode,
+  type RefObject,
+  Suspense,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { useBackButton, useBackGesture } from './back_button'
 import type { Navigator } from './navigator'
 import styles from './navigator_view.module.css'
@@ -129,11 +138,26 @@ function useRouteContent(route: Route, inFront: boolean) {
       for (const move of moves) move?.cancel()
     }
   }, [phase, options])
-  useEffect(() => {
-    // A dialog takes the keyboard's focus with it; the page below is inert meanwhile.
-    if (inFront && !content.current?.contains(document.activeElement)) content.current?.focus()
-  }, [inFront])
+  useKeyboardFocus(content, inFront)
   return { content, barrier }
+}
+
+/** A dialog takes the keyboard's focus with it, and gives it back to the button that opened it. */
+function useKeyboardFocus(content: RefObject<HTMLElement | null>, inFront: boolean) {
+  const opener = useRef<HTMLElement | null>(null)
+  useLayoutEffect(() => {
+    if (!inFront) return
+    return () => {
+      // Only where a keyboard is in use: on a phone a field would raise one, and a button wear a ring.
+      opener.current = content.current?.querySelector(':focus-visible:not(input, textarea)') ?? null
+    }
+  }, [content, inFront])
+  useEffect(() => {
+    const page = content.current
+    if (!inFront || !page || page.contains(document.activeElement)) return
+    const target = opener.current?.isConnected ? opener.current : page
+    target.focus()
+  }, [content, inFront])
 }
 
 /** A page that fails to load or to draw leaves the rest of the app alone and can be tried again. */

@@ -8,6 +8,9 @@ import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import styles from './follow_buttons.module.css'
 
+/** A room may be entered where the network has a gap. */
+const RETRY = 5000
+
 export class FollowButtonState extends PageState {
   /** False until it is known that the viewer does not follow the host. */
   @observable accessor showFollow = false
@@ -36,6 +39,7 @@ export class FollowButtonState extends PageState {
     if (!this.hostUid) return
     const reply = await wait(UserNetManager.loadRelation(this.hostUid, this.context))
     if (reply.accepted) this.showFollow = !isFollowingRelation(reply.record.relation)
+    else if (!reply.answered) this.after(RETRY, () => void this.loadRelation())
   })
 }
 

@@ -79,6 +79,16 @@ describe('beside the host', () => {
     button.end()
   })
 
+  it('comes once the network is back', async () => {
+    const button = startState(new FollowButtonState(fakePage(), 7, async () => true))
+    await vi.advanceTimersByTimeAsync(0)
+    host.answer(fakeServices({ USER_RELATION_RELATION: { dm_error: 0, relation: 'null' } }))
+    expect(button.showFollow).toBe(false)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(button.showFollow).toBe(true)
+    button.end()
+  })
+
   it('asks nothing for a host without an id', async () => {
     const button = startState(new FollowButtonState(fakePage(), 0, async () => true))
     expect([button.showFollow, host.calls]).toEqual([false, []])
