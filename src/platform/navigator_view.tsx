@@ -139,6 +139,14 @@ function useRouteContent(route: Route, inFront: boolean) {
     }
   }, [phase, options])
   useKeyboardFocus(content, inFront)
+  useEffect(() => {
+    if (phase !== 'entering') return
+    // The second tap of a double tap lands on the new page: it must not take the keyboard from its field.
+    const hold = (event: Event) => event.preventDefault()
+    const view = content.current?.parentElement
+    view?.addEventListener('mousedown', hold)
+    return () => view?.removeEventListener('mousedown', hold)
+  }, [phase])
   return { content, barrier }
 }
 
