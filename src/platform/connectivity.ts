@@ -15,3 +15,9 @@ export async function checkConnectivity(): Promise<Connectivity> {
 export async function isNetworkConnected(): Promise<boolean> {
   return (await checkConnectivity()) !== 'none'
 }
+
+/** Calls the listener whenever the phone has a network again, until the function that it gives is called. */
+export function onNetworkBack(listener: () => void): () => void {
+  window.addEventListener('online', listener)
+  return () => window.removeEventListener('online', listener)
+}

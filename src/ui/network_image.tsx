@@ -1,4 +1,5 @@
-import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { onNetworkBack } from '../platform/connectivity'
 import { pictureRole } from '../platform/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
 import styles from './network_image.module.css'
@@ -27,6 +28,7 @@ export function NetworkImage(props: NetworkImageProps) {
   const address = unscaled ? (url ?? '') : scaledImageUrl(url, width, height)
   const [broken, setBroken] = useState('')
   const isMissing = !address || broken === address
+  useEffect(() => (broken ? onNetworkBack(() => setBroken('')) : undefined), [broken])
   return (
     <span
       className={`${styles.frame} ${props.className ?? ''}`}
@@ -38,7 +40,15 @@ export function NetworkImage(props: NetworkImageProps) {
       {!isMissing && (
         <FadingPicture key={address} src={address} fit={fit} onBroken={() => setBroken(address)} />
       )}
-      {isMissing && fallback && <img src={localImageUrl(fallback)} alt="" style={{ objectFit: 'cover' }} />}
+      {isMissing && fallback && (
+        <img
+          src={localImageUrl(fallback)}
+          alt=""
+          style={{ objectFit: 'cover' }}
+          // The browser's own sign of a broken picture stays away.
+          onError={event => event.currentTarget.setAttribute('hidden', '')}
+        />
+      )}
     </span>
   )
 }
