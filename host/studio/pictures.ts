@@ -32,7 +32,7 @@ export function setFolder(address: string): void {
 let index: Promise<PictureIndex> | null = null
 
 export function loadIndex(): Promise<PictureIndex> {
-  index ??= fetch(`${folder}index.json`).then(answer => answer.json())
+  index ??= fetchAtLast(`${folder}index.json`).then(answer => answer.json())
   index.catch(() => {
     index = null
   })
@@ -41,7 +41,18 @@ export function loadIndex(): Promise<PictureIndex> {
 
 /** Not kept: the browser has the file, and a scene draws from it only once. */
 export async function loadPicture(file: string): Promise<ImageBitmap> {
-  const answer = await fetch(folder + file)
+  const answer = await fetchAtLast(folder + file)
   if (!answer.ok) throw new Error(`No picture "${file}"`)
   return createImageBitmap(await answer.blob())
+}
+
+/** A stream that begins where the network has a gap shows its picture after it. */
+async function fetchAtLast(address: string): Promise<Response> {
+  for (;;) {
+    try {
+      return await fetch(address)
+    } catch {
+      await new Promise(done => setTimeout(done, 1000))
+    }
+  }
 }
