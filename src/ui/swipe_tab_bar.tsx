@@ -63,7 +63,8 @@ export const SwipeTabBar = observer(function SwipeTabBar(props: SwipeTabBarProps
             className={styles.tab}
             style={{ scale, marginRight: trailingSpacing || index < itemCount - 1 ? spacing : 0 }}
             onClick={() => {
-              if (Math.trunc(controller.position) !== index) controller.animateTo(index)
+              // Also the tab that the pages are just leaving.
+              if (controller.position !== index) controller.animateTo(index)
             }}
           >
             {itemBuilder(index, scale)}
