@@ -79,6 +79,19 @@ describe('the search', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('opens for a double tap, and closes for one', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.see('晚风小鹿')
+    const field = phone.app.getByPlaceholder(/昵称/)
+    await phone.app.getByRole('button', { name: '搜索' }).dblclick()
+    // Longer than any page moves.
+    await phone.page.waitForTimeout(500)
+    expect(await field.count()).toBe(1)
+    await phone.app.getByRole('button', { name: '取消' }).dblclick()
+    await phone.page.waitForTimeout(500)
+    expect(await field.count()).toBe(0)
+  })
+
   it('remembers whom one opened, until that is cleared', async () => {
     const phone = await Phone.open('?user=1001')
     await search(phone, '晚风')
