@@ -48,6 +48,17 @@ describe('the toggle', () => {
     expect(place.textContent).toBe('关注')
   })
 
+  it('follows once for a double tap', async () => {
+    const onToggle = vi.fn(async () => true)
+    await render(false, onToggle)
+    await tap()
+    await tap()
+    expect(onToggle.mock.calls).toEqual([[true]])
+    await act(() => vi.advanceTimersByTimeAsync(400))
+    await tap()
+    expect(onToggle.mock.calls).toEqual([[true], [false]])
+  })
+
   it('shows what others change after a tap of its own', async () => {
     const onToggle = async () => true
     await render(false, onToggle)

@@ -1,5 +1,9 @@
 import { useState } from 'react'
+import { pause } from '../platform/deferred'
 import styles from './follow_buttons.module.css'
+
+/** The second tap of a double tap does not take the first one back, however fast the service answers. */
+const DOUBLE_TAP = 400
 
 export interface FollowToggleButtonProps {
   followed: boolean
@@ -26,9 +30,11 @@ export function FollowToggleButton(props: FollowToggleButtonProps) {
   const toggle = async () => {
     if (isBusy) return
     setBusy(true)
+    const doubleTap = pause(DOUBLE_TAP)
     setAsked(!isShownFollowed)
     const isDone = await onToggle(!isShownFollowed).catch(() => false)
     if (!isDone) setAsked(null)
+    await doubleTap
     setBusy(false)
   }
   const text = isShownFollowed ? followedLabel : label
