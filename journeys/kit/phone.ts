@@ -1,4 +1,11 @@
-import { type Browser, type BrowserContext, chromium, type FrameLocator, type Page } from 'playwright-core'
+import {
+  type Browser,
+  type BrowserContext,
+  chromium,
+  type FrameLocator,
+  type Locator,
+  type Page,
+} from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
 
@@ -59,14 +66,19 @@ export class Phone {
     return phone
   }
 
+  /** Of what is found, the first that stands in front. A page that another one still slides over does not. */
+  inFront(found: Locator): Locator {
+    return found.filter({ visible: true }).and(this.app.locator(':not([inert] *)')).first()
+  }
+
   /** Waits until a text can be read on the screen. */
   async see(text: string | RegExp, timeout = 8000): Promise<void> {
-    await this.app.getByText(text).filter({ visible: true }).first().waitFor({ timeout })
+    await this.inFront(this.app.getByText(text)).waitFor({ timeout })
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
   async unseen(text: string): Promise<void> {
-    await this.app.getByText(text).filter({ visible: true }).first().waitFor({ state: 'detached' })
+    await this.inFront(this.app.getByText(text)).waitFor({ state: 'detached' })
   }
 
   /** Changes what the app has stored on the phone. */
@@ -76,10 +88,10 @@ export class Phone {
 
   /** Taps a button by its name, or else whatever shows the text. */
   async tap(name: string): Promise<void> {
-    const button = this.app.getByRole('button', { name, exact: true }).filter({ visible: true })
-    const text = this.app.getByText(name, { exact: true }).filter({ visible: true })
+    const button = this.inFront(this.app.getByRole('button', { name, exact: true }))
+    const text = this.inFront(this.app.getByText(name, { exact: true }))
     await button.or(text).first().waitFor()
-    const target = ((await button.count()) > 0 ? button : text).first()
+    const target = (await button.count()) > 0 ? button : text
     // Waits until it stands still and nothing lies over it.
     await target.tap({ trial: true })
     const box = await target.boundingBox()

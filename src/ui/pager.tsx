@@ -4,7 +4,7 @@ import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef,
 import { focusInPlace } from './focus_in_place'
 import styles from './pager.module.css'
 import type { PagerController } from './pager_controller'
-import { type PagerAxis, usePagerGesture } from './pager_gesture'
+import { type PagerAxis, usePagerGesture, useTouchHold } from './pager_gesture'
 import { usePagerWheel } from './pager_wheel'
 
 export interface PagerProps {
@@ -42,6 +42,7 @@ export const Pager = observer(function Pager(props: PagerProps) {
   const pager = useRef<HTMLElement>(null)
   const track = useRef<HTMLDivElement>(null)
   const gesture = usePagerGesture(controller, axis, swipe)
+  useTouchHold(pager, swipe)
   usePagerWheel(pager, controller, axis, swipe)
   useLayoutEffect(() => controller.setCount(count), [controller, count])
   useLayoutEffect(() => {

@@ -1,4 +1,4 @@
-import { type DragEvent, type MouseEvent, type PointerEvent, useRef } from 'react'
+import { type DragEvent, type MouseEvent, type PointerEvent, type RefObject, useEffect, useRef } from 'react'
 import type { PagerController } from './pager_controller'
 
 export type PagerAxis = 'x' | 'y'
@@ -24,6 +24,22 @@ let owner: { pointer: number; pager: PagerController } | null = null
 
 /** What has a drag of its own. */
 const OWN_DRAG = 'input, textarea, [contenteditable], [data-own-drag]'
+
+/**
+ * Keeps a finger that moves the pages from the browser. It would see a fling of its own, and take a tap soon after the
+ * swipe for the wish to stop that.
+ */
+export function useTouchHold(pager: RefObject<HTMLElement | null>, enabled: boolean): void {
+  useEffect(() => {
+    const element = pager.current
+    if (!element || !enabled) return
+    const hold = (event: TouchEvent) => {
+      if (event.cancelable && element.dataset.dragged !== undefined) event.preventDefault()
+    }
+    element.addEventListener('touchmove', hold, { passive: false })
+    return () => element.removeEventListener('touchmove', hold)
+  }, [pager, enabled])
+}
 
 /** Lets the pages of a pager follow a finger or a mouse. Spread what it gives on the element that shows them. */
 export function usePagerGesture(controller: PagerController, axis: PagerAxis, enabled: boolean) {
