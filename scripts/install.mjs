@@ -43,7 +43,8 @@ export function installChromium() {
     return false
   }
   console.log('Installing Chromium and fonts …')
-  const apt = args => execFileSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'] })
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
+  const apt = args => execFileSync('apt-get', args, { env, stdio: ['ignore', 'ignore', 'inherit'] })
   apt(['update', '-q'])
   apt(['install', '-qy', '--no-install-recommends', ...packages])
   return true
