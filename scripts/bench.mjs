@@ -5,7 +5,7 @@ import { findChromium, installChromium, installPackages } from './install.mjs'
 import { compressedSize, entryScripts } from './sizes.mjs'
 
 installPackages()
-installChromium()
+if (!installChromium()) process.exit(1)
 spawnSync('npx', ['vite', 'build', '--logLevel=error'], {
   stdio: 'inherit',
   shell: process.platform === 'win32',

@@ -32,7 +32,7 @@ const gift = (consecutive: number, { num = 1, sender = 1001, kind = 1 } = {}) =>
     },
     'live1',
   )
-const reports = () => host.argsOf('ntHttpPost').map(args => (args as { params: object }).params)
+const reports = () => host.paramsOf('BUSI_GIFT_LOG_UPLOAD')
 
 it('reports a row of gifts once, with its highest count, 5 seconds after the last one', () => {
   gift(1)

@@ -6,7 +6,7 @@ import type { RoomMessageTaker, TakeMessage } from './room_dispatcher'
 import type { RoomPageState } from './room_page_state'
 
 /** The state of one layer of a room. It begins when the room is entered and ends when it is left. */
-export abstract class RoomLayerState extends PageState implements RoomMessageTaker {
+export class RoomLayerState extends PageState implements RoomMessageTaker {
   /** What it does with whole messages, by their event. */
   readonly events: Record<string, TakeMessage> = {}
   /** What it does with a message's items, by their kind. */

@@ -1,7 +1,7 @@
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
 import { logInfo } from '../base/log'
-import type { JsonObject } from '../models/record'
+import { type JsonObject, textOf } from '../models/record'
 import { showConfirmDialog } from '../ui/confirm_dialog'
 import { alternateToastPosition, showToast } from '../ui/toast'
 import type { RoomMessageTaker, TakeMessage } from './room_dispatcher'
@@ -53,8 +53,4 @@ export class RoomNotices implements RoomMessageTaker {
     const dialog = showConfirmDialog(this.room.context, notice, { buttonTexts: ['确定'] })
     void dialog?.closed.then(() => this.room.leavePage())
   }
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : ''
 }

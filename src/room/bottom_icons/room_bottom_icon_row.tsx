@@ -13,9 +13,7 @@ export function RoomBottomIconRow({ onClose }: { onClose: () => void }) {
   )
 }
 
-class BottomIconsState extends RoomLayerState {}
-
 export const bottomIconsLayer = roomLayer({
-  State: BottomIconsState,
+  State: RoomLayerState,
   View: ({ state }) => <RoomBottomIconRow onClose={() => state.room.leavePage()} />,
 })

@@ -4,6 +4,7 @@ import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute, type Route } from '../../platform/route'
+import { focusInPlace } from '../../ui/focus_in_place'
 import { localImageUrl } from '../../ui/image_url'
 import { type BarrageType, kindOf } from './barrage_type'
 import styles from './bottom_input_dialog_widget.module.css'
@@ -94,8 +95,7 @@ function BarrageTypeButton(props: { type: BarrageType; isSelected: boolean; onSe
 
 const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInputState }) {
   const focusAtEnd = useCallback((field: HTMLInputElement | null) => {
-    // Still below the screen: scrolling to it would move the room.
-    field?.focus({ preventScroll: true })
+    focusInPlace(field)
     field?.setSelectionRange(field.value.length, field.value.length)
   }, [])
   return (

@@ -100,9 +100,7 @@ describe('what reaches the room', () => {
     sender.end()
     await settle()
     expect(sent()).toMatchObject([{ c: '一' }, { c: '二' }])
-    expect(
-      host.calls.filter(({ args }) => (args as { key?: string })?.key === 'USER_PHONE_IS_BIND'),
-    ).toHaveLength(1)
+    expect(host.paramsOf('USER_PHONE_IS_BIND')).toHaveLength(1)
   })
 })
 

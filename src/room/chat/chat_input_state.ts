@@ -28,7 +28,7 @@ export interface ChatInputOptions {
 }
 
 const PUBLIC_LIMIT = 400
-export const BARRAGE_LIMIT = 15
+const BARRAGE_LIMIT = 15
 
 /** The chat input over a live room. It closes with each line that it sends. */
 export class ChatInputState extends PageState {

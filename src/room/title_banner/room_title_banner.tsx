@@ -12,9 +12,7 @@ export function RoomTitleBanner({ title }: { title: string }) {
   )
 }
 
-class TitleBannerState extends RoomLayerState {}
-
 export const titleBannerLayer = roomLayer({
-  State: TitleBannerState,
+  State: RoomLayerState,
   View: ({ state }) => <RoomTitleBanner title={state.room.roomInfo.name || '喜欢加关注，谢谢亲们'} />,
 })

@@ -8,7 +8,6 @@ export class RoomVideoPlayerState extends PageState {
   @observable accessor pullerId = 0
   /** The picture's height divided by its width. */
   @observable accessor aspect = 16 / 9
-  @observable accessor firstFrameSeen = false
 
   constructor(
     parent: PageState,
@@ -34,7 +33,6 @@ export class RoomVideoPlayerState extends PageState {
 
   readonly onVideoSize = (width: number, height: number): void => {
     if (width > 0 && height > 0) this.aspect = height / width
-    this.firstFrameSeen = true
     this.onFirstFrame()
   }
 
