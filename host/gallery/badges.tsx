@@ -5,7 +5,7 @@ import {
   buildLevelNameRow,
   NobleLevelBadge,
   UserLevelBadge,
-} from '../../src/ui/level_badges'
+} from '../../src/ui/people/level_badges'
 import {
   buildCloseFriendIcon,
   buildGenderAndLevelTag,
@@ -13,7 +13,7 @@ import {
   buildNewUserRankIcon,
   buildUserNameAndGenderColumn,
   GenderAgeBadge,
-} from '../../src/ui/user_badges'
+} from '../../src/ui/people/user_badges'
 import { Section } from './section'
 
 const user = (fields: Partial<UserInfoModel>) => newRecord(UserInfoModel, fields)

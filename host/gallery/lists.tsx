@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { LongList } from '../../src/ui/long_list'
-import { LVRefreshIndicator } from '../../src/ui/lv_refresh_indicator'
-import { buildAvatar } from '../../src/ui/network_image'
-import { buildUserNameAndGenderColumn } from '../../src/ui/user_badges'
+import { LongList } from '../../src/ui/lists/long_list'
+import { LVRefreshIndicator } from '../../src/ui/lists/lv_refresh_indicator'
+import { buildUserNameAndGenderColumn } from '../../src/ui/people/user_badges'
+import { buildAvatar } from '../../src/ui/pictures/network_image'
 
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 export const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, place) => from + place)

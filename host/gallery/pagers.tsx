@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { EmojiPanel } from '../../src/ui/emoji_panel'
-import { Pager } from '../../src/ui/pager'
-import { PagerController } from '../../src/ui/pager_controller'
-import { ScrollArea } from '../../src/ui/scroll_area'
-import { ScrollController } from '../../src/ui/scroll_controller'
-import { ScrollEdgeFade } from '../../src/ui/scroll_edge_fade'
-import { SwipeTabBar } from '../../src/ui/swipe_tab_bar'
+import { EmojiPanel } from '../../src/ui/controls/emoji_panel'
+import { ScrollArea } from '../../src/ui/lists/scroll_area'
+import { ScrollController } from '../../src/ui/lists/scroll_controller'
+import { ScrollEdgeFade } from '../../src/ui/lists/scroll_edge_fade'
+import { Pager } from '../../src/ui/pagers/pager'
+import { PagerController } from '../../src/ui/pagers/pager_controller'
+import { SwipeTabBar } from '../../src/ui/pagers/swipe_tab_bar'
 import { numbers, RefreshedList } from './lists'
 
 const colours = ['#ffe3ea', '#fff2cc', '#dcf1ff', '#e3f7e4', '#eee6ff']

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react'
+import { type HeartParticle, HeartPathPainter } from '../../src/live/hearts/heart_path_painter'
 import { frameLoop } from '../../src/platform/frame_loop'
 import { SvgaView } from '../../src/platform/svga_view'
-import { DropDownSelector } from '../../src/ui/drop_down_selector'
-import { FadeController, FadeInView } from '../../src/ui/fade_in_view'
-import { type HeartParticle, HeartPathPainter } from '../../src/ui/heart_path_painter'
-import { buildAvatar } from '../../src/ui/network_image'
-import { RippleRingsView } from '../../src/ui/ripple_rings_view'
-import { DotSliderThumbShape, RangeSlider, RingSliderThumbShape, Slider } from '../../src/ui/slider'
+import { DropDownSelector } from '../../src/ui/controls/drop_down_selector'
+import { DotSliderThumbShape, RangeSlider, RingSliderThumbShape, Slider } from '../../src/ui/controls/slider'
+import { FadeController, FadeInView } from '../../src/ui/pictures/fade_in_view'
+import { buildAvatar } from '../../src/ui/pictures/network_image'
+import { RippleRingsView } from '../../src/ui/pictures/ripple_rings_view'
 import { Section } from './section'
 
 const ageText = (age: number) => (age === 0 || age === 50 ? '不限' : `${age}`)

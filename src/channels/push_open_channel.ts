@@ -1,5 +1,5 @@
-import { PushPayload } from '../models/push_payload'
 import { MethodChannel } from '../platform/method_channel'
+import { PushPayload } from './push_payload'
 
 const channel = new MethodChannel('kadu.pushwebopen.bridge')
 

@@ -2,7 +2,7 @@ import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent, UserLoginEvent } from '../base/events'
 import { nativeLogInfo } from '../base/log'
-import { HomeHallNetManager } from '../net/hall_net_manager'
+import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { LiveListLoader } from './live_list_loader'
 
 /** The live rooms of those whom the user follows. */

@@ -1,8 +1,8 @@
 import { canOpenLink, isOwnSchemeUrl } from '../app/router/scheme_link'
-import type { BannerTicker, HallItem, HallLivesResponse } from '../models/hall_item'
 import { present } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
+import type { BannerTicker, HallItem, HallLivesResponse } from '../net/hall/hall_item'
 
 /** A room that a list can show: it has a host with a picture. */
 export type LiveEntry = HallItem & { info: RoomInfo & { userInfo: UserInfoModel } }

@@ -1,6 +1,6 @@
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
-import { NetworkImage } from '../ui/network_image'
+import { NetworkImage } from '../ui/pictures/network_image'
 import type { LiveEntry } from './live_feed'
 import styles from './live_list_cover_card.module.css'
 import { runThrottledTap } from './throttled_tap'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../ui/empty_views'
-import { LVRefreshIndicator } from '../ui/lv_refresh_indicator'
+import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../ui/lists/empty_views'
+import { LVRefreshIndicator } from '../ui/lists/lv_refresh_indicator'
 import styles from './live_list_frame.module.css'
 import type { LiveListLoader } from './live_list_loader'
 

@@ -5,8 +5,8 @@ import { BaseBridge } from '../net/base_bridge'
 import type { ServiceFailure, ServiceReply } from '../net/service_reply'
 import { pause } from '../platform/deferred'
 import { type PageContext, PageState, type Wait } from '../platform/page_state'
-import type { PagerController } from '../ui/pager_controller'
-import { ScrollController } from '../ui/scroll_controller'
+import { ScrollController } from '../ui/lists/scroll_controller'
+import type { PagerController } from '../ui/pagers/pager_controller'
 import { addPage, emptyFeed, type LiveEntry, type LiveFeed, type LivesPage } from './live_feed'
 
 const TRIES = 3

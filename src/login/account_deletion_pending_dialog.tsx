@@ -1,4 +1,4 @@
-import { gradientPillButton } from '../ui/gradient_pill_button'
+import { gradientPillButton } from '../ui/controls/gradient_pill_button'
 import styles from './account_deletion_pending_dialog.module.css'
 
 interface AccountDeletionPendingDialogProps {

@@ -1,4 +1,4 @@
-import { focusInPlace } from '../ui/focus_in_place'
+import { focusInPlace } from '../ui/controls/focus_in_place'
 import styles from './guardian_code_input.module.css'
 
 export const GUARDIAN_CODE_LENGTH = 4

@@ -4,7 +4,7 @@ import { deferred } from '../platform/deferred'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
-import { LoadingOverlay } from '../ui/loading_overlay'
+import { LoadingOverlay } from '../ui/dialogs/loading_overlay'
 import { LoginBasePageState } from './login_base_page_state'
 
 const manager = OneKeyLoginManager.instance

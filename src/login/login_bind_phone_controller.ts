@@ -1,8 +1,8 @@
 import { UserManager } from '../app/session/user_manager'
-import { PhoneAccountNetManager, SmsCodePurpose } from '../net/phone_account_net_manager'
+import { PhoneAccountNetManager, SmsCodePurpose } from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
-import { alternateToastPosition, showToast } from '../ui/toast'
+import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 

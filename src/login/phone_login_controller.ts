@@ -1,5 +1,5 @@
 import type { PageContext, PageState } from '../platform/page_state'
-import { CODE_LENGTH, PHONE_LENGTH, type SmsFormSettings, SmsFormState } from '../ui/sms_form_state'
+import { CODE_LENGTH, PHONE_LENGTH, type SmsFormSettings, SmsFormState } from '../ui/controls/sms_form_state'
 
 /** What the two phone panels of the login page share. Their button always sends: the service judges the form. */
 export abstract class PhoneLoginController extends SmsFormState {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { focusInPlace } from '../ui/focus_in_place'
-import { localAssetImage } from '../ui/network_image'
-import { ProgressRing } from '../ui/progress_ring'
-import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/sms_form'
+import { focusInPlace } from '../ui/controls/focus_in_place'
+import { ProgressRing } from '../ui/controls/progress_ring'
+import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/controls/sms_form'
+import { localAssetImage } from '../ui/pictures/network_image'
 import type { PhoneLoginController } from './phone_login_controller'
 import styles from './phone_panel.module.css'
 

@@ -1,9 +1,9 @@
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
-import { LoginNetManager, type PhoneCodeReply } from '../net/login_net_manager'
+import { LoginNetManager, type PhoneCodeReply } from '../net/account/login_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
-import { alternateToastPosition, showToast } from '../ui/toast'
+import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 

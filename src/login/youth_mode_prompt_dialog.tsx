@@ -1,6 +1,6 @@
 import { usePageContext } from '../platform/page_views'
-import { localAssetImage } from '../ui/network_image'
-import { ArrowIcon } from '../ui/settings_row_item'
+import { ArrowIcon } from '../ui/controls/settings_row_item'
+import { localAssetImage } from '../ui/pictures/network_image'
 import styles from './youth_mode_prompt_dialog.module.css'
 
 interface YouthModePromptDialogProps {

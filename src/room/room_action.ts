@@ -2,11 +2,11 @@ import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
 import { nativeLogInfo } from '../base/log'
+import { GiftComboReporter } from '../gift/gift_combo_reporter'
 import { type RoomInfo, roomInfoForRoomId } from '../models/room_info'
 import { instances } from '../platform/instance_registry'
 import { type PageContext, PageState } from '../platform/page_state'
-import { PagerController } from '../ui/pager_controller'
-import { GiftComboReporter } from './gift_combo_reporter'
+import { PagerController } from '../ui/pagers/pager_controller'
 import type { RoomPageState } from './room_page_state'
 
 export interface RoomActionOptions {

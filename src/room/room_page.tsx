@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { PageScope, usePageState } from '../platform/page_views'
-import { BlurCover, fetchBlurCover } from '../ui/blur_cover'
-import { Pager } from '../ui/pager'
+import { Pager } from '../ui/pagers/pager'
+import { BlurCover, fetchBlurCover } from '../ui/pictures/blur_cover'
 import { LiveEndRecommendView } from './live_end/live_end_recommend_view'
 import type { RoomAction } from './room_action'
-import { audienceLayers } from './room_layers'
 import styles from './room_page.module.css'
 import { RoomPageState } from './room_page_state'
 import { RoomVideoPlayer } from './video/room_video_player'
+import { audienceLayers } from './viewer_layers'
 
 interface RoomPageProps {
   action: RoomAction

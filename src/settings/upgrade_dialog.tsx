@@ -1,7 +1,7 @@
 import { openAppStoreDetailPage } from '../channels/base_channel'
 import { usePageContext } from '../platform/page_views'
-import { GradientActionButton } from '../ui/gradient_pill_button'
-import { localImageUrl } from '../ui/image_url'
+import { GradientActionButton } from '../ui/controls/gradient_pill_button'
+import { localImageUrl } from '../ui/pictures/image_url'
 import type { UpgradeController } from './upgrade_controller'
 import styles from './upgrade_dialog.module.css'
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { usePageContext } from '../platform/page_views'
-import { localAssetImage } from './network_image'
 import styles from './page_bar.module.css'
+import { localAssetImage } from './pictures/network_image'
 
 export interface PageBarProps {
   title?: string

@@ -5,13 +5,13 @@ import { roomInfoForRoomId } from '../../models/room_info'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
-import * as dialog from '../../ui/confirm_dialog'
+import * as dialog from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
 import { AppRouter } from './app_router'
 import { lazyPage } from './lazy_page'
 import { pages } from './route_table'
 
-vi.mock('../../ui/confirm_dialog', () => ({ showConfirmDialog: vi.fn() }))
+vi.mock('../../ui/dialogs/confirm_dialog', () => ({ showConfirmDialog: vi.fn() }))
 const asked = vi.mocked(dialog.showConfirmDialog)
 
 beforeEach(() => {

@@ -7,7 +7,7 @@ import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { bottomPopupRoute, pageRoute, type Route, slideRoute } from '../../platform/route'
-import { showConfirmDialog } from '../../ui/confirm_dialog'
+import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
 import { discoveryRoute, namedRoute, pages, type RoomRootPageProps } from './route_table'
 

@@ -1,7 +1,7 @@
 import { logInfo } from '../../base/log'
 import { type LaunchOptions, WebPageLauncher } from '../../channels/web_page_launcher'
 import type { PageContext } from '../../platform/page_state'
-import { showToast } from '../../ui/toast'
+import { showToast } from '../../ui/dialogs/toast'
 
 /** Opens an address that the host can show as a web page; any other opens nothing. A failing host is told to the user. */
 export async function launchWebPage(

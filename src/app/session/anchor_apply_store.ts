@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
-import { AnchorApplyInfo } from '../../models/anchor_apply_info'
 import { newRecord } from '../../models/record'
+import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
 
 /** The current user's application to become a broadcaster, over the pages of its steps. */
 export class AnchorApplyStore {

@@ -1,4 +1,4 @@
-import { ContactType, type Conversation, conversationSummary } from '../../models/conversation'
+import { ContactType, type Conversation, conversationSummary } from '../../net/message/conversation'
 
 /** The user's conversations by their class, each list newest first. */
 export interface ConversationLists {

@@ -1,7 +1,7 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { BaseBridge } from '../../net/base_bridge'
-import { UserNetManager } from '../../net/user_net_manager'
+import { UserNetManager } from '../../net/people/user_net_manager'
 import type { PageContext } from '../../platform/page_state'
 
 /** Follows a user or ends that, and tells every page. False when it failed: the user has been told why. */

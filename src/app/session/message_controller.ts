@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { MessageNetManager } from '../../net/message_net_manager'
+import { MessageNetManager } from '../../net/message/message_net_manager'
 import { countUnread, mergeConversations, noConversations } from './conversation_lists'
 import { UnreadCounter } from './unread_counter'
 import { UserManager } from './user_manager'

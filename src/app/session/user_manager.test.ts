@@ -6,7 +6,7 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
-import { LoadingOverlay } from '../../ui/loading_overlay'
+import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserManager } from './user_manager'
 
 const user = UserManager.instance

@@ -1,6 +1,6 @@
 import type { PageContext } from '../../platform/page_state'
 import { dialogRoute, type Route } from '../../platform/route'
-import styles from '../../ui/confirm_dialog.module.css'
+import styles from '../../ui/dialogs/confirm_dialog.module.css'
 import { TextLabel } from '../../ui/text_label'
 import { AppRouter } from '../router/app_router'
 import { UserManager } from '../session/user_manager'

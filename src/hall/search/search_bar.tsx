@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { FormEvent } from 'react'
-import { localAssetImage } from '../../ui/network_image'
+import { localAssetImage } from '../../ui/pictures/network_image'
 import styles from './search_bar.module.css'
 import type { SearchResultPageState } from './search_result_page_state'
 

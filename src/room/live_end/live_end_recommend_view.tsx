@@ -1,14 +1,14 @@
 import { observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
-import type { TypedInfoItem } from '../../models/recommended_lives_reply'
 import { present } from '../../models/record'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { LiveNetManager } from '../../net/live_net_manager'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import type { TypedInfoItem } from '../../net/live/recommended_lives_reply'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { localImageUrl } from '../../ui/image_url'
-import { RoomCoverCard } from '../../ui/room_cover_card'
+import { RoomCoverCard } from '../../ui/people/room_cover_card'
+import { localImageUrl } from '../../ui/pictures/image_url'
 import styles from './live_end_recommend_view.module.css'
 
 export class LiveEndRecommendState extends PageState {

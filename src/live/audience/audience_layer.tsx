@@ -1,0 +1,44 @@
+import type { RoomGoldUsers } from '../../net/live/audience_list_response'
+import { buildAvatar, localAssetImage, NetworkImage } from '../../ui/pictures/network_image'
+import { roomLayer } from '../room_layer'
+import styles from './audience_layer.module.css'
+import { RoomAudienceState } from './audience_state'
+
+/** Places that have a frame of their own. */
+const FRAMES = 3
+
+export const audienceLayer = roomLayer({
+  State: RoomAudienceState,
+  View: ({ state }) => (
+    <ul className={styles.row} aria-label="贡献最多的观众" data-own-drag>
+      {state.audience.map(person => (
+        <AudienceAvatar key={person.users?.id ?? `place ${person.rank}`} person={person} />
+      ))}
+    </ul>
+  ),
+})
+
+function AudienceAvatar({ person: { users: user, gold_num, rank } }: { person: RoomGoldUsers }) {
+  const hasFrame = (gold_num ?? 0) > 0 && rank <= FRAMES
+  return (
+    <li className={styles.person} aria-label={user?.nick ?? undefined}>
+      {buildAvatar(user?.portrait, 32, { borderWidth: 0 })}
+      {hasFrame && (
+        <span className={styles.frame}>
+          {localAssetImage(`audience_border_${rank}`, { width: 36, height: 44, fit: 'fill' })}
+        </span>
+      )}
+      {user?.noble?.icon && (
+        <NetworkImage
+          className={styles.badge}
+          url={user.noble.icon}
+          width={36}
+          height={20}
+          fit="contain"
+          unscaled
+          fallback={null}
+        />
+      )}
+    </li>
+  )
+}

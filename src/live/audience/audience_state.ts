@@ -1,0 +1,37 @@
+import { observableRef } from 'mobx'
+import { nativeLogInfo } from '../../base/log'
+import { present } from '../../models/record'
+import type { RoomGoldUsers } from '../../net/live/audience_list_response'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import { RoomLayerState } from '../room_layer'
+
+const POLL = 5000
+/** Gifts come in bursts; the row asks once for all of them. */
+const DEBOUNCE = 1000
+
+/** Those who gave most in a room, as of some seconds ago. */
+export class RoomAudienceState extends RoomLayerState {
+  @observableRef accessor audience: RoomGoldUsers[] = []
+  #stopPoll = () => {}
+  #stopRefresh = () => {}
+
+  override readonly items = { room_realtime_icon_list: () => this.requestRefresh() }
+
+  protected override start(): void {
+    void this.pull()
+  }
+
+  requestRefresh(): void {
+    this.#stopRefresh()
+    this.#stopRefresh = this.after(DEBOUNCE, this.pull)
+  }
+
+  readonly pull = this.latest(async wait => {
+    this.#stopPoll()
+    this.#stopPoll = this.after(POLL, this.pull)
+    const reply = await wait(LiveNetManager.fetchLiveStatistic(this.room.liveId, 'c_board', this.context))
+    // Those who are shown stay when the service has nothing better to say.
+    if (reply.accepted) this.audience = present(reply.record.list)
+    else nativeLogInfo(`RoomAudienceWidget pull error ${reply.code} ${reply.message}`)
+  })
+}

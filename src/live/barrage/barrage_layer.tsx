@@ -1,0 +1,79 @@
+import { observableShallow } from 'mobx'
+import { nativeLogInfo } from '../../base/log'
+import { type JsonObject, readRecord } from '../../models/record'
+import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
+import { RoomLayerState, roomLayer } from '../room_layer'
+import { isBigSpeaker, RoomBarrageMessage } from '../room_message'
+import styles from './barrage_layer.module.css'
+import { GiftBarrage } from './gift_barrage'
+
+const CROSSING = 9000
+const LANES = 3
+
+interface Crossing {
+  id: number
+  message: RoomBarrageMessage
+}
+
+/** Lines that people paid for. They cross the picture in three lanes; what finds no free lane waits its turn. */
+export class BarrageLayerState extends RoomLayerState {
+  @observableShallow accessor lanes: (Crossing | null)[] = Array(LANES).fill(null)
+  #queue: RoomBarrageMessage[] = []
+  #nextId = 1
+
+  override readonly items = {
+    barrage: (item: JsonObject) => this.add(item),
+    room_boardcast: (item: JsonObject) => this.add(item),
+  }
+
+  add(item: JsonObject): void {
+    const message = readRecord(RoomBarrageMessage, item)
+    if (!message) return
+    this.#queue.push(message)
+    this.#dispatch()
+  }
+
+  #dispatch(): void {
+    const lane = this.lanes.indexOf(null)
+    if (lane < 0) return
+    const message = this.#queue.shift()
+    if (!message) return
+    this.lanes[lane] = { id: this.#nextId++, message }
+    this.after(CROSSING, () => {
+      this.lanes[lane] = null
+      this.#dispatch()
+    })
+  }
+
+  /** Whether a tap leads to the room from which it was called out to everybody. */
+  leadsElsewhere(message: RoomBarrageMessage): boolean {
+    return isBigSpeaker(message) && !!message.liveid && message.liveid !== this.room.liveId
+  }
+
+  jumpRoom({ liveid }: RoomBarrageMessage): void {
+    nativeLogInfo(`GiftBarrage jumpRoom ${liveid}`)
+    showConfirmDialog(this.context, '是否切换直播间', {
+      onConfirm: () => this.room.action.insertAndJumpRoom(liveid ?? '', { source: 'barrage' }),
+    })
+  }
+}
+
+function BarrageArea({ state }: { state: BarrageLayerState }) {
+  return (
+    <div className={styles.area}>
+      {state.lanes.map((crossing, lane) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a lane is its place
+        <div key={lane} className={styles.lane}>
+          {crossing && <Barrage key={crossing.id} state={state} message={crossing.message} />}
+        </div>
+      ))}
+    </div>
+  )
+}
+
+function Barrage({ state, message }: { state: BarrageLayerState; message: RoomBarrageMessage }) {
+  const jump = () => state.jumpRoom(message)
+  return <GiftBarrage message={message} onTap={state.leadsElsewhere(message) ? jump : undefined} />
+}
+
+export const barrageLayer = roomLayer({ State: BarrageLayerState, View: BarrageArea })

@@ -1,0 +1,81 @@
+import type { UserInfoModel } from '../../models/user_info_model'
+import { UserLevelBadge } from '../../ui/people/level_badges'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import { buildAvatar } from '../../ui/pictures/network_image'
+import { isBigSpeaker, type RoomBarrageMessage } from '../room_message'
+import styles from './gift_barrage.module.css'
+
+type Look = 'rocket' | 'honey' | 'horn'
+
+/** What trails the text box and sits on its corner: picture, width, and its distance from the right and the bottom. */
+const ornaments: Record<Look, [string, number, number, number][]> = {
+  rocket: [
+    ['barrage_tail_rock', 45, -34, -3.2],
+    ['barrage_choice_rock', 40, -10, 15],
+  ],
+  honey: [['honey_friend_privilege_chat', 35, -3, 18]],
+  horn: [
+    ['barrage_tail_plat', 25, -10, 0],
+    ['barrage_tail_dot_plat', 7, -1.5, 8.5],
+    ['barrage_choice_plat', 42, -10, 18],
+  ],
+}
+
+function lookOf(message: RoomBarrageMessage): Look {
+  if (isBigSpeaker(message)) return 'horn'
+  return message.type === 'private_friend_barrage' ? 'honey' : 'rocket'
+}
+
+interface GiftBarrageProps {
+  message: RoomBarrageMessage
+  /** Absent where a tap leads nowhere. */
+  onTap?: () => void
+}
+
+/** One line on its way from the right edge to the left one. */
+export function GiftBarrage({ message, onTap }: GiftBarrageProps) {
+  const look = lookOf(message)
+  const content = (
+    <>
+      <NameRow user={message.from} />
+      <span className={styles.box}>
+        <span className={styles.text}>{message.c}</span>
+        {ornaments[look].map(([name, width, right, bottom]) => (
+          <img
+            key={name}
+            className={styles.ornament}
+            src={localImageUrl(name)}
+            alt=""
+            style={{ width, right, bottom }}
+          />
+        ))}
+      </span>
+      {look === 'horn' && (
+        <img className={styles.head} src={localImageUrl('barrage_head_plat')} alt="" width={54} />
+      )}
+      <span className={styles.portrait}>
+        {buildAvatar(message.from?.portrait, look === 'horn' ? 35 : 34, { borderWidth: 0.5 })}
+      </span>
+    </>
+  )
+  return (
+    <div className={styles.crossing} data-look={look}>
+      {onTap ? (
+        <button type="button" className={styles.barrage} onClick={onTap}>
+          {content}
+        </button>
+      ) : (
+        <div className={styles.barrage}>{content}</div>
+      )}
+    </div>
+  )
+}
+
+function NameRow({ user }: { user: UserInfoModel | null }) {
+  return (
+    <span className={styles.name}>
+      <span className={styles.nick}>{user?.nick ?? user?.id}</span>
+      <UserLevelBadge level={user?.level} height={16} />
+    </span>
+  )
+}

@@ -1,0 +1,129 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback } from 'react'
+import { hostPort } from '../../platform/host_port'
+import type { PageContext } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { bottomPopupRoute, type Route } from '../../platform/route'
+import { focusInPlace } from '../../ui/controls/focus_in_place'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import { type BarrageType, kindOf } from './barrage_type'
+import styles from './chat_input.module.css'
+import { type ChatInputOptions, ChatInputState } from './chat_input_state'
+
+/** Opens the chat input above the keyboard. A tap beside it closes it. Gives its route, none when the page has gone. */
+export function showChatInput(context: PageContext, options: ChatInputOptions): Route | null {
+  if (!context.mounted) return null
+  return context.navigator.push(
+    bottomPopupRoute({
+      build: () => <BottomInputDialogWidget {...options} />,
+      duration: 200,
+      barrierDismissible: false,
+    }),
+  )
+}
+
+function BottomInputDialogWidget(options: ChatInputOptions) {
+  const state = usePageState(parent => new ChatInputState(parent, options))
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only holds the keyboard open
+    <div
+      className={styles.input}
+      data-platform={hostPort.facts.platform}
+      // A button that took the focus from the field would close the keyboard under it.
+      onMouseDown={event => event.target instanceof HTMLInputElement || event.preventDefault()}
+    >
+      <button
+        type="button"
+        className={styles.above}
+        aria-label="关闭"
+        tabIndex={-1}
+        // The second tap of a double tap on what opened it does not close it again.
+        onClick={event => event.detail < 2 && state.close()}
+      />
+      <QuickChatBar state={state} />
+      <BarrageTypeBar state={state} />
+      <ChatInputRow state={state} />
+    </div>
+  )
+}
+
+const QuickChatBar = observer(function QuickChatBar({ state }: { state: ChatInputState }) {
+  return (
+    <div className={styles.phrases}>
+      {state.quickPhrases.map(phrase => (
+        <button key={phrase} type="button" className={styles.phrase} onClick={() => state.sendPhrase(phrase)}>
+          {phrase}
+        </button>
+      ))}
+    </div>
+  )
+})
+
+const BarrageTypeBar = observer(function BarrageTypeBar({ state }: { state: ChatInputState }) {
+  return (
+    <div className={styles.types} role="radiogroup" aria-label="消息类型">
+      {state.types.map(type => (
+        <BarrageTypeButton
+          key={type}
+          type={type}
+          isSelected={type === state.selected}
+          onSelect={() => state.select(type)}
+        />
+      ))}
+      <span className={styles.typeLabel}>{kindOf(state.selected).label}</span>
+    </div>
+  )
+})
+
+function BarrageTypeButton(props: { type: BarrageType; isSelected: boolean; onSelect: () => void }) {
+  const { label, icon } = kindOf(props.type)
+  const picture = props.isSelected ? 'enable' : `${hostPort.facts.platform}_disable`
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a radio button would take the focus from the text
+    <button
+      type="button"
+      role="radio"
+      className={styles.type}
+      aria-checked={props.isSelected}
+      aria-label={label}
+      onClick={props.onSelect}
+    >
+      <img src={localImageUrl(`barrage_${icon}_${picture}`)} alt="" width={25} height={25} />
+    </button>
+  )
+}
+
+const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInputState }) {
+  const focusAtEnd = useCallback((field: HTMLInputElement | null) => {
+    focusInPlace(field)
+    field?.setSelectionRange(field.value.length, field.value.length)
+  }, [])
+  return (
+    <form
+      className={styles.row}
+      onSubmit={event => {
+        event.preventDefault()
+        state.submit()
+      }}
+    >
+      <span className={styles.box}>
+        <input
+          ref={focusAtEnd}
+          className={styles.field}
+          value={state.text}
+          placeholder={state.placeholder}
+          aria-label="聊天内容"
+          maxLength={state.maxLength}
+          enterKeyHint="send"
+          autoCapitalize="none"
+          autoComplete="off"
+          onChange={event => state.changeText(event.target.value)}
+        />
+        {state.counter && <span className={styles.counter}>{state.counter}</span>}
+      </span>
+      <button type="button" className={styles.send} onClick={() => state.send()}>
+        发送
+      </button>
+    </form>
+  )
+})

@@ -1,0 +1,184 @@
+import { computed, observable, observableRef } from 'mobx'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { nativeLogInfo } from '../../base/log'
+import { present } from '../../models/record'
+import { ChatNetManager } from '../../net/live/chat_net_manager'
+import type { ChatTypeEntry } from '../../net/live/room_config'
+import { instances } from '../../platform/instance_registry'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+import { BarrageType, barrageKinds, kindOf } from './barrage_type'
+import type { ChatRoom } from './chat_room'
+import type { ChatDraft } from './chat_sender'
+
+/** What the chat input keeps between two openings. */
+class ChatInputMemory {
+  unsentText = ''
+  lastLiveId = ''
+  lastBarrageType: BarrageType = BarrageType.publicChat
+  phrases: readonly string[] = []
+  chatTypes: readonly ChatTypeEntry[] = []
+}
+
+export interface ChatInputOptions {
+  room: ChatRoom
+  /** Whom the text answers. */
+  mention?: { nick: string; uid: number }
+  onSend: (draft: ChatDraft) => void
+}
+
+const PUBLIC_LIMIT = 400
+const BARRAGE_LIMIT = 15
+
+/** The chat input over a live room. It closes with each line that it sends. */
+export class ChatInputState extends PageState {
+  @observable accessor text: string
+  @observable accessor selected: BarrageType = BarrageType.publicChat
+  @observable accessor isHoneyFriend = false
+  @observableRef accessor phrases: readonly string[]
+  @observableRef accessor chatTypes: readonly ChatTypeEntry[]
+  readonly #memory = instances.find(ChatInputMemory) ?? instances.put(new ChatInputMemory())
+  /** Stands at the start of the text while it mentions someone; empty otherwise. */
+  #mentionText: string
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: ChatInputOptions,
+  ) {
+    super(parent)
+    const { mention, room } = options
+    this.#mentionText = mention ? `@${mention.nick} ` : ''
+    this.text = this.#mentionText || this.#memory.unsentText
+    this.phrases = this.#memory.phrases
+    this.chatTypes = this.#memory.chatTypes
+    if (this.#memory.lastLiveId === room.liveId) this.selected = this.#memory.lastBarrageType
+    else Object.assign(this.#memory, { lastLiveId: room.liveId, lastBarrageType: this.selected })
+    // Whoever chose that kind before could use it.
+    this.isHoneyFriend = this.selected === BarrageType.honeyBarrage
+  }
+
+  protected override start(): void {
+    nativeLogInfo('RoomPage Chat BottomInputDialogWidget initState')
+    this.options.room.inputOpen = true
+    void this.#loadPhrases()
+    void this.#loadChatTypes()
+    void this.#loadRelation()
+  }
+
+  protected override release(): void {
+    nativeLogInfo('RoomPage Chat BottomInputDialogWidget dispose')
+    this.options.room.inputOpen = false
+  }
+
+  #loadPhrases = this.once(async wait => {
+    if (this.phrases.length > 0) return
+    const reply = await wait(ChatNetManager.fetchChatConfig(this.context))
+    if (!reply.accepted) return
+    this.phrases = [...new Set(present(reply.record.data?.quick_chat_phrase))].filter(Boolean)
+    this.#memory.phrases = this.phrases
+  })
+
+  #loadChatTypes = this.once(async wait => {
+    if (this.chatTypes.length > 0) return
+    const reply = await wait(ChatNetManager.fetchChatTypes(this.context))
+    if (!reply.accepted) return
+    this.chatTypes = present(reply.record.chatTypeList)
+    this.#memory.chatTypes = this.chatTypes
+  })
+
+  #loadRelation = this.once(async wait => {
+    const { hostUid, ownUid } = this.options.room
+    if (this.isOwnRoom) return
+    this.isHoneyFriend = await wait(ChatNetManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
+  })
+
+  get isOwnRoom(): boolean {
+    const { hostUid, ownUid } = this.options.room
+    return hostUid === ownUid
+  }
+
+  /** Nobody is their own close friend. */
+  get types(): readonly BarrageType[] {
+    const all = barrageKinds.map((_, type) => type as BarrageType)
+    return this.isOwnRoom ? all.filter(type => type !== BarrageType.honeyBarrage) : all
+  }
+
+  @computed get placeholder(): string {
+    return this.chatTypes.find(({ id }) => id === this.selected)?.comment || '和大家说点什么'
+  }
+
+  /** Holds for what is typed from now on: a longer text stays when the kind changes. */
+  get maxLength(): number {
+    return this.selected === BarrageType.publicChat ? PUBLIC_LIMIT : BARRAGE_LIMIT
+  }
+
+  /** How much of a paid message is written; empty for the public chat. */
+  get counter(): string {
+    if (this.selected === BarrageType.publicChat) return ''
+    return `${this.text.length}/${Math.max(this.text.length, BARRAGE_LIMIT)}`
+  }
+
+  get quickPhrases(): readonly string[] {
+    return this.selected === BarrageType.publicChat ? this.phrases : []
+  }
+
+  /** One backspace takes a mention away whole. */
+  changeText(text: string): void {
+    const mention = this.#mentionText
+    const erased = text !== '' && text.length === mention.length - 1 && mention.includes(text)
+    if (erased) this.#mentionText = ''
+    this.text = erased ? '' : text
+    this.#memory.unsentText = this.text
+  }
+
+  select(type: BarrageType): void {
+    const { liveId, hostUid } = this.options.room
+    const { clickEvent } = kindOf(type)
+    if (clickEvent) AnalyticsTracker.trackClick({ eid: clickEvent, live_id: liveId, live_uid: hostUid })
+    if (type === this.selected || !this.#mayUse(type)) return
+    this.selected = type
+    this.#memory.lastBarrageType = type
+  }
+
+  #mayUse(type: BarrageType): boolean {
+    if (type !== BarrageType.honeyBarrage || this.isHoneyFriend) return true
+    showToast('开通蜜友即可免费发送蜜友专属弹幕啦', this.context)
+    return false
+  }
+
+  /** The keyboard's send key. On an empty text it closes the input. */
+  submit(): void {
+    if (this.text) this.send()
+    else this.close()
+  }
+
+  /** Nothing trims the text: blanks can be meant. */
+  send(): void {
+    if (!this.text || !this.#mayUse(this.selected)) return
+    AnalyticsTracker.trackClick({
+      eid: 'live_msg_send',
+      msg_type: kindOf(this.selected).msgType,
+      content: this.text,
+      live_uid: this.options.room.hostUid,
+    })
+    this.#finish(this.text)
+  }
+
+  sendPhrase(phrase: string): void {
+    const { liveId, hostUid } = this.options.room
+    AnalyticsTracker.trackClick({ eid: 'live_quickchat_click', live_id: liveId, live_uid: hostUid })
+    this.#finish(this.#mentionText ? `${this.#mentionText} ${phrase}` : phrase)
+  }
+
+  #finish(text: string): void {
+    if (!this.context.mounted) return
+    const atUid = this.#mentionText ? (this.options.mention?.uid ?? 0) : 0
+    this.#memory.unsentText = ''
+    this.close()
+    this.options.onSend({ text, type: this.selected, atUid })
+  }
+
+  close(): void {
+    this.context.route.close()
+  }
+}

@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react-lite'
+import { type RefObject, type UIEvent, useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { AppEventBus } from '../../base/app_event_bus'
+import { SelectItemChatEvent } from '../../base/events'
+import { ScrollController } from '../../ui/lists/scroll_controller'
+import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
+import { ScreenMetrics } from '../../ui/screen_metrics'
+import type { RoomSpecialEffectMessage } from '../room_message'
+import styles from './chat_list.module.css'
+import { authorOf, type ChatLine, type RoomChatListState } from './chat_list_state'
+import { ChatMessageItem } from './chat_message_item'
+
+const HEIGHT = 211
+
+export interface RoomChatListProps {
+  state: RoomChatListState
+  onBroadcasterPage?: boolean
+}
+
+/** The public chat at the lower left of a live room. Touches beside its lines go to what lies below. */
+export const RoomChatList = observer(function RoomChatList(props: RoomChatListProps) {
+  const { state, onBroadcasterPage = false } = props
+  const { rows, soughtLine, room } = state
+  const [scroll] = useState(() => new ScrollController())
+  const list = useRef<HTMLOListElement>(null)
+  useNewestLine(state, rows, scroll, list)
+  useLayoutEffect(() => {
+    if (soughtLine) showInMiddle(scroll, list.current?.querySelector(`[data-line="${soughtLine.id}"]`))
+  }, [soughtLine, scroll])
+  const mentionAuthor = useCallback(
+    (message: RoomSpecialEffectMessage) => {
+      const user = authorOf(message)
+      if (user?.nick && user.id !== room.ownUid) AppEventBus.fire(new SelectItemChatEvent(user.nick, user.id))
+    },
+    [room],
+  )
+  const onScroll = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) =>
+    state.handleScroll(-scrollTop, scrollHeight - clientHeight + scrollTop)
+  return (
+    <section
+      className={styles.chat}
+      aria-label="公聊"
+      data-raised={room.inputOpen || undefined}
+      style={{
+        width: `${onBroadcasterPage ? 80 : 75}%`,
+        height: chatListHeight(room.showsTwoVideos ?? false, onBroadcasterPage),
+      }}
+    >
+      <ScrollEdgeFade controller={scroll} reverse>
+        <div ref={scroll.attach} className={styles.scroller} onScroll={onScroll}>
+          <ol ref={list} className={styles.lines}>
+            {rows.map(({ id, message }) => (
+              <li key={id} data-line={id} data-sought={soughtLine?.id === id || undefined}>
+                <ChatMessageItem message={message} onNameTap={mentionAuthor} />
+              </li>
+            ))}
+          </ol>
+        </div>
+      </ScrollEdgeFade>
+      <ChatHint state={state} />
+    </section>
+  )
+})
+
+/** Beside two videos the chat ends below them, on screens that are too short for both. */
+export function chatListHeight(showsTwoVideos: boolean, onBroadcasterPage: boolean): number {
+  if (!showsTwoVideos) return HEIGHT
+  const { windowWidth, windowHeight, topInset, bottomInset } = ScreenMetrics
+  const below = (onBroadcasterPage ? 80 : 60) + bottomInset
+  const above = (onBroadcasterPage ? 100 : 90) + topInset + windowWidth / 2 / 0.62 + 60
+  return HEIGHT - Math.max(0, Math.trunc(below + HEIGHT + above - windowHeight))
+}
+
+/** Keeps the newest line in view; new ones push the others up. */
+function useNewestLine(
+  state: RoomChatListState,
+  rows: readonly ChatLine[],
+  scroll: ScrollController,
+  list: RefObject<HTMLOListElement | null>,
+): void {
+  const seen = useRef<ChatLine | undefined>(undefined)
+  useLayoutEffect(() => {
+    const before = seen.current
+    seen.current = rows.at(-1)
+    if (state.isReading || !list.current) return
+    const below = -scroll.offset
+    if (below > 0) scroll.scrollTo(0)
+    // In a flood, where nothing stays that could be followed, the lines just change.
+    const last = before && list.current.querySelector<HTMLElement>(`[data-line="${before.id}"]`)
+    if (!last) return
+    const added = list.current.offsetHeight - last.offsetTop - last.offsetHeight
+    const way = Math.min(added + below, HEIGHT)
+    if (way < 1) return
+    list.current.animate([{ transform: `translateY(${way}px)` }, { transform: 'none' }], {
+      duration: 250,
+      easing: 'cubic-bezier(0, 0, 0.58, 1)',
+    })
+  }, [state, rows, scroll, list])
+}
+
+function showInMiddle(scroll: ScrollController, line: Element | null | undefined): void {
+  const { element } = scroll
+  if (!element || !line) return
+  const middle = (box: DOMRect) => box.top + box.height / 2
+  element.scrollTop += middle(line.getBoundingClientRect()) - middle(element.getBoundingClientRect())
+}
+
+const ChatHint = observer(function ChatHint({ state }: { state: RoomChatListState }) {
+  if (state.mentionHintShown) {
+    return (
+      <button type="button" className={styles.hint} onClick={() => state.openMention()}>
+        <Arrow up />
+        有人@你
+      </button>
+    )
+  }
+  if (state.newMessageCount === 0) return null
+  return (
+    <button type="button" className={styles.hint} onClick={() => state.openNewMessages()}>
+      <Arrow />
+      {state.newMessageCount}条新消息
+    </button>
+  )
+})
+
+function Arrow({ up = false }) {
+  return (
+    <svg
+      width="16"
+      height="16"
+      viewBox="0 0 16 16"
+      aria-hidden="true"
+      transform={up ? 'scale(1 -1)' : undefined}
+    >
+      <path
+        d="M8 2.5v8m-4-4 4 4 4-4M3.5 13.5h9"
+        fill="none"
+        stroke="currentColor"
+        strokeWidth="1.6"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </svg>
+  )
+}

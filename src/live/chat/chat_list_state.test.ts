@@ -1,0 +1,124 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import { RoomChatListState } from './chat_list_state'
+import { TestRoom } from './chat_test_room'
+
+let room: TestRoom
+let chat: RoomChatListState
+let said = 0
+
+const line = (text: string, ...more: object[]) => ({ tp: 'pub', paragraph: [{ c: text }, ...more] })
+const say = (count: number) => {
+  for (let n = 0; n < count; n++) chat.addItem(line(`${++said}`))
+}
+const shown = () => chat.rows.map(({ message }) => message.paragraph?.[0]?.c)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  fakeHost()
+  said = 0
+  room = startState(new TestRoom(fakePage()))
+  chat = startState(new RoomChatListState(room, room))
+})
+afterEach(() => {
+  room.end()
+  vi.useRealTimers()
+})
+
+it('shows a burst at once, and a chat without a pause goes on', () => {
+  const redraws = vi.fn()
+  let last = chat.rows
+  for (let time = 0; time < 3000; time += 5) {
+    say(1)
+    vi.advanceTimersByTime(5)
+    if (chat.rows !== last) redraws()
+    last = chat.rows
+    // The newest line is never further away than one redraw.
+    if (time > 300) expect(said - Number(shown().at(-1))).toBeLessThanOrEqual(60)
+  }
+  expect(redraws).toHaveBeenCalledTimes(10)
+  expect(chat.rows.length).toBeLessThan(20)
+})
+
+it('keeps the newest lines of many, and drops those with nothing to read', () => {
+  say(200)
+  expect(chat.items).toHaveLength(200)
+  say(1)
+  expect(chat.items.map(({ message }) => message.paragraph?.[0]?.c)).toEqual(
+    Array.from({ length: 80 }, (_, place) => `${place + 122}`),
+  )
+  for (const item of [{ tp: 'new_kind' }, { tp: 'pub', paragraph: [] }, { tp: 'pub', paragraph: 'x' }])
+    chat.addItem(item)
+  expect(chat.items).toHaveLength(80)
+})
+
+it('leaves the lines alone while the viewer reads, counts the new ones, and goes back by itself', () => {
+  say(40)
+  vi.advanceTimersByTime(300)
+  chat.handleScroll(60, 100)
+  expect(shown().at(0)).toBe('9')
+  const read = shown()
+  // So many that those on the list are trimmed away meanwhile.
+  say(250)
+  vi.advanceTimersByTime(300)
+  expect(shown()).toEqual(read)
+  expect(chat.newMessageCount).toBe(250)
+  vi.advanceTimersByTime(4000)
+  chat.handleScroll(80, 100)
+  vi.advanceTimersByTime(4000)
+  expect(shown().at(-1)).toBe('40')
+  vi.advanceTimersByTime(1000)
+  expect([shown().at(-1), chat.newMessageCount]).toEqual(['290', 0])
+
+  chat.handleScroll(60, 500)
+  say(1)
+  vi.advanceTimersByTime(300)
+  expect(chat.newMessageCount).toBe(1)
+  chat.handleScroll(0, 560)
+  expect([shown().at(-1), chat.newMessageCount]).toEqual(['291', 0])
+
+  // Whoever writes wants to see it.
+  chat.handleScroll(60, 500)
+  chat.handleAnswer({ b: { ev: 'c.ch' } })
+  say(1)
+  vi.advanceTimersByTime(300)
+  expect(shown().at(-1)).toBe('292')
+})
+
+it('tells of a mention for some seconds and finds its line', () => {
+  say(1)
+  const mention = (id: number) => line(`to ${id}`, { typ: 6, user: { id } })
+  chat.addItem(mention(5))
+  expect(chat.mentionHintShown).toBe(false)
+  chat.addItem(mention(room.ownUid))
+  say(60)
+  vi.advanceTimersByTime(3000)
+  expect([chat.mentionHintShown, shown().includes('to 1001')]).toEqual([true, false])
+  chat.openMention()
+  expect([chat.mentionHintShown, shown().includes('to 1001')]).toEqual([false, true])
+  expect(chat.soughtLine?.message.paragraph?.[0]?.c).toBe('to 1001')
+
+  chat.addItem(mention(room.ownUid))
+  vi.advanceTimersByTime(3000)
+  chat.addItem(mention(room.ownUid))
+  vi.advanceTimersByTime(3000)
+  expect(chat.mentionHintShown).toBe(true)
+  vi.advanceTimersByTime(1000)
+  expect(chat.mentionHintShown).toBe(false)
+})
+
+it.each([
+  ['accepted', {}, 0, 0],
+  ['muted', { err: 2000 }, 1, 0],
+  ['too few diamonds', { err: 4004 }, 0, 1],
+  ['refused with a reason', { err: 2001 }, 0, 1],
+])('answers a line that was %s', (_, header, muted, toasts) => {
+  chat.handleAnswer({ b: { ev: 'c.ch', ...header }, c: '请先完成安全验证' })
+  expect([room.showMutedNotice.mock.calls.length, room.context.navigator.overlays.length]).toEqual([
+    muted,
+    toasts,
+  ])
+})

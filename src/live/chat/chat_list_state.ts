@@ -1,0 +1,186 @@
+import { observable, observableRef } from 'mobx'
+import { nativeLogInfo } from '../../base/log'
+import { type JsonObject, present, readRecord } from '../../models/record'
+import type { MsgSpan } from '../../models/user_info_model'
+import { PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+import { RoomSpecialEffectMessage } from '../room_message'
+import type { ChatRoom } from './chat_room'
+
+/** The kinds of spans that the chat asks for; see `MsgSpan`. */
+export const SpanKind = {
+  text: 1,
+  italic: 2,
+  picture: 3,
+  name: 4,
+  user: 5,
+  mention: 6,
+  heart: 7,
+} as const
+
+/** A line with what tells it from others of the same words. */
+export interface ChatLine {
+  id: number
+  message: RoomSpecialEffectMessage
+}
+
+/** What the service answers to a chat line that it refuses. */
+const ChatRefusal = { muted: 2000, tooFewDiamonds: 4004 } as const
+
+const MOST_LINES = 200
+const LINES_AFTER_TRIM = 80
+/** Lines that come within this time appear together. */
+const REDRAW_DELAY = 300
+/** A list that the viewer has left alone for so long follows the newest line again. */
+const READING_TIME = 5000
+const MENTION_HINT_TIME = 4000
+/** Rows that stand on the list, some more than are seen. */
+const ROWS = 12
+/** Those that join them as the viewer scrolls up. */
+const OLDER_ROWS = 20
+/** Pixels from the end that still count as there. */
+const AT_END = 2
+
+/** The room's public chat. It shows the newest line, except while the viewer reads older ones. */
+export class RoomChatListState extends PageState {
+  /** What stands on the list, oldest first. */
+  @observableRef accessor rows: readonly ChatLine[] = []
+  @observable accessor mentionHintShown = false
+  /** Lines that came while the viewer read others. */
+  @observable accessor newMessageCount = 0
+  /** The line to bring into view. */
+  @observableRef accessor soughtLine: ChatLine | null = null
+
+  items: ChatLine[] = []
+  /** The lines as they stood when the viewer began to read them. */
+  #readLines: readonly ChatLine[] | null = null
+  #arrived = 0
+  #nextId = 1
+  #redrawWaits = false
+  #lastMention: ChatLine | null = null
+  #endReading = () => {}
+  #hideMentionHint = () => {}
+
+  constructor(
+    parent: PageState,
+    readonly room: ChatRoom,
+  ) {
+    super(parent)
+  }
+
+  /** The answer to a line that the viewer sent. One that was accepted comes back as a line, which they want to see. */
+  handleAnswer({ b, c }: JsonObject): void {
+    const error = (b as { err?: unknown }).err
+    if (!error) this.openNewMessages()
+    else if (error === ChatRefusal.muted) this.room.showMutedNotice()
+    else if (error === ChatRefusal.tooFewDiamonds) showToast('钻石不足，请先充值哦', this.context)
+    else if (typeof c === 'string') showToast(c, this.context)
+  }
+
+  /** Takes a message of any kind that may be a line. */
+  addItem(item: JsonObject): void {
+    const message = readRecord(RoomSpecialEffectMessage, item)
+    if (!message) return
+    if (present(message.paragraph).length > 0) this.appendItems([message])
+    else nativeLogInfo(`lorvan == room message without a layer: ${message.tp}`)
+  }
+
+  appendItems(messages: readonly RoomSpecialEffectMessage[]): void {
+    const lines = messages.map(message => ({ id: this.#nextId++, message }))
+    this.items.push(...lines)
+    if (this.items.length > MOST_LINES) this.items = this.items.slice(-LINES_AFTER_TRIM)
+    this.#arrived += lines.length
+    this.#findMention(lines)
+    // A busy chat brings lines without a pause: a wait that has begun is not begun again.
+    if (this.#redrawWaits) return
+    this.#redrawWaits = true
+    this.after(REDRAW_DELAY, () => {
+      this.#redrawWaits = false
+      if (this.#readLines) this.newMessageCount = this.#arrived
+      else this.#follow()
+    })
+  }
+
+  /** Lines that come now wait until the viewer is back at the newest one. */
+  get isReading(): boolean {
+    return this.#readLines !== null
+  }
+
+  #findMention(lines: readonly ChatLine[]): void {
+    const mention = lines.findLast(({ message }) =>
+      present(message.paragraph).some(
+        ({ typ, user }) => typ === SpanKind.mention && user?.id === this.room.ownUid,
+      ),
+    )
+    if (!mention) return
+    this.#lastMention = mention
+    this.mentionHintShown = true
+    this.#hideMentionHint()
+    this.#hideMentionHint = this.after(MENTION_HINT_TIME, () => {
+      this.mentionHintShown = false
+    })
+  }
+
+  /** The viewer has moved the list: pixels below and above what is seen. */
+  handleScroll(below: number, above: number): void {
+    if (below <= AT_END) {
+      if (this.#readLines) this.openNewMessages()
+      return
+    }
+    this.#read()
+    if (above < 200) this.#showOlder(this.rows.length + OLDER_ROWS)
+  }
+
+  /** Keeps the lines where they are for a while. */
+  #read(): void {
+    if (!this.#readLines) {
+      const last = this.rows.at(-1)
+      const shown = last ? this.items.lastIndexOf(last) + 1 : 0
+      // What stands on the list may have been trimmed meanwhile.
+      this.#readLines = shown > 0 ? this.items.slice(0, shown) : this.rows
+      this.#arrived = this.items.length - shown
+    }
+    this.#endReading()
+    this.#endReading = this.after(READING_TIME, () => {
+      if (this.#arrived > 0) this.openNewMessages()
+      else this.#readLines = null
+    })
+  }
+
+  #showOlder(count: number): void {
+    const lines = this.#readLines ?? this.items
+    if (lines.length > this.rows.length) this.rows = lines.slice(-count)
+  }
+
+  /** Goes back to the newest line. */
+  openNewMessages(): void {
+    this.#endReading()
+    this.#readLines = null
+    this.#follow()
+  }
+
+  #follow(): void {
+    this.#arrived = 0
+    this.newMessageCount = 0
+    this.soughtLine = null
+    this.rows = this.items.slice(-ROWS)
+  }
+
+  /** Goes to the line that mentions the viewer. */
+  openMention(): void {
+    this.mentionHintShown = false
+    const line = this.#lastMention
+    const place = line ? this.items.indexOf(line) : -1
+    if (place < 0) return
+    this.#follow()
+    this.#read()
+    this.#showOlder(this.items.length - place + ROWS)
+    this.soughtLine = line
+  }
+}
+
+/** The user whose line it is. */
+export function authorOf(message: RoomSpecialEffectMessage): MsgSpan['user'] {
+  const spans = present(message.paragraph)
+  return spans.find(({ typ }) => typ === SpanKind.user || typ === SpanKind.name)?.user ?? null
+}

@@ -1,0 +1,59 @@
+import { logInfo } from '../../base/log'
+import { RoomLinkBridge } from '../../channels/room_link_bridge'
+import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
+import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
+import { PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+import { type BarrageType, kindOf } from './barrage_type'
+import type { ChatRoom } from './chat_room'
+
+/** A line that the user has written. */
+export interface ChatDraft {
+  text: string
+  type: BarrageType
+  /** The user whom it mentions; 0 for none. */
+  atUid: number
+}
+
+/** Sends what the user writes in a room. Some kinds need a phone that is bound to the account. */
+export class ChatSender extends PageState {
+  /** Null until the service has told. */
+  #phoneVerified: boolean | null = null
+  #chatTypeRules: PhoneRequiredActions | null = null
+  #loading: Promise<void> | null = null
+
+  constructor(
+    parent: PageState,
+    readonly room: ChatRoom,
+  ) {
+    super(parent)
+  }
+
+  async sendChat({ text, type, atUid }: ChatDraft): Promise<void> {
+    const { liveId } = this.room
+    const allowed = await this.checkChatAllowed(type)
+    // The viewer may have gone on to another room.
+    if (!this.alive) return
+    if (!allowed) return showToast('您的账号尚未手机认证', this.context)
+    logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)
+    const mention = atUid > 0 ? { to: atUid } : {}
+    RoomLinkBridge.sendMessage('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention })
+  }
+
+  /** When the service doesn't tell its rules, everything may be sent. */
+  async checkChatAllowed(type: BarrageType): Promise<boolean> {
+    if (this.#phoneVerified === null) {
+      this.#loading ??= this.#loadPhoneRules()
+      await this.#loading
+    }
+    return this.#phoneVerified !== false || this.#chatTypeRules?.[kindOf(type).phoneRule] !== 0
+  }
+
+  async #loadPhoneRules(): Promise<void> {
+    const reply = await PhoneAccountNetManager.loadPhoneBindStatus()
+    this.#loading = null
+    if (!reply.accepted) return
+    this.#phoneVerified = reply.record.bind
+    this.#chatTypeRules = reply.record.verify_phone_bind
+  }
+}

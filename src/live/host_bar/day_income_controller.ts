@@ -1,0 +1,31 @@
+import { observable } from 'mobx'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import { PageState } from '../../platform/page_state'
+
+/** What a host has earned today: asked for once, then told by the room. */
+export class DayIncomeController extends PageState {
+  @observable accessor income = 0
+
+  constructor(
+    parent: PageState,
+    readonly hostUid: number,
+    readonly liveId: string,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    let day = new Date().getDate()
+    this.every(1000, () => {
+      const today = new Date().getDate()
+      if (today !== day) this.income = 0
+      day = today
+    })
+    void this.load()
+  }
+
+  readonly load = this.latest(async wait => {
+    const income = await wait(LiveNetManager.fetchDayPoints(this.hostUid, this.liveId, this.context))
+    if (income !== null) this.income = income
+  })
+}

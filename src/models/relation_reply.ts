@@ -1,6 +1,0 @@
-import { type RecordOf, record, text } from './record'
-import { replyStatus } from './reply_status'
-
-/** What the viewer is to another user: see `UserRelation`. */
-export const RelationReply = record({ ...replyStatus, relation: text })
-export type RelationReply = RecordOf<typeof RelationReply>

@@ -1,0 +1,57 @@
+import { type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { askService, type ServiceReply } from '../service_reply'
+import { PhoneBindStatusReply, WechatBindResponse } from './phone_bind_status_reply'
+
+/** What a code is wanted for. The service tells the purposes apart; only the last value is fixed. */
+export const SmsCodePurpose = {
+  bindPhone: 1,
+  verifyCurrentPhone: 2,
+  bindNewPhone: 3,
+  securityVerify: 4,
+} as const
+export type SmsCodePurpose = (typeof SmsCodePurpose)[keyof typeof SmsCodePurpose]
+
+/** `sms_id` goes with the check of the code. */
+export const SmsSendReply = record({ ...replyStatus, sms_id: text })
+export type SmsSendReply = RecordOf<typeof SmsSendReply>
+
+/** `token` allows a bound number to be changed. */
+export const SmsCheckReply = record({ ...replyStatus, token: text })
+export type SmsCheckReply = RecordOf<typeof SmsCheckReply>
+
+/** No phone is bound: an answer, not a failure. */
+const NOT_BOUND = 2013
+
+/** Codes by SMS and the bound phone. All numbers are national ones, of 11 digits. */
+export class PhoneAccountNetManager {
+  /** `token` from the check of the number that is bound now, where a new one takes its place. */
+  static sendSmsCode(
+    purpose: SmsCodePurpose,
+    phone: string,
+    { token = '' } = {},
+  ): Promise<ServiceReply<SmsSendReply>> {
+    const params = { phone: `86${phone}`, region: 'cn', action: purpose, token }
+    return askService('post', 'USER_ACCOUNT_SMS_SEND', SmsSendReply, { params })
+  }
+
+  /** For the purposes that bind a phone, a passed check binds it. */
+  static checkSmsCode(
+    code: string,
+    phone: string,
+    smsId: string | null,
+  ): Promise<ServiceReply<SmsCheckReply>> {
+    const params = { phone: `86${phone}`, sms_id: smsId, code }
+    return askService('post', 'USER_ACCOUNT_SMS_CHECK', SmsCheckReply, { params })
+  }
+
+  /** `action` is 1 on the account pages. */
+  static loadPhoneBindStatus({ action = 0 } = {}): Promise<ServiceReply<PhoneBindStatusReply>> {
+    const request = { params: { action }, accepts: [0, NOT_BOUND] }
+    return askService('get', 'USER_PHONE_IS_BIND', PhoneBindStatusReply, request)
+  }
+
+  static isWechatWithdrawBound(): Promise<ServiceReply<WechatBindResponse>> {
+    return askService('get', 'USER_WECHAT_WITHDRAW_ISBIND', WechatBindResponse, { params: {} })
+  }
+}

@@ -1,0 +1,43 @@
+import { bool, int, list, type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { RoomInfo } from '../../models/room_info'
+
+/** One picture of a carousel, and where a tap on it leads. */
+export const BannerTicker = record({ image: text, link: text })
+export type BannerTicker = RecordOf<typeof BannerTicker>
+
+export const BannerItem = record({
+  /** The place of the carousel in the list of rooms. */
+  pos: int,
+  token: text,
+  ticker: list(BannerTicker),
+})
+export type BannerItem = RecordOf<typeof BannerItem>
+
+/** `week_star_url` is the badge drawn on the room's cover. */
+export const HallItemCover = record({ week_star_url: text })
+export type HallItemCover = RecordOf<typeof HallItemCover>
+
+/** A room in the hall. `token` and `type` go back with the report of what was seen. */
+export const HallItem = record({ token: text, type: text, info: RoomInfo, cover: HallItemCover })
+export type HallItem = RecordOf<typeof HallItem>
+
+/** A page of the hall's rooms. */
+export const HallLivesResponse = record({
+  ...replyStatus,
+  /** 1: another page follows. */
+  has_more: int,
+  /** Asks for the next page. */
+  offset: int,
+  data: list(HallItem),
+  banner: BannerItem,
+})
+export type HallLivesResponse = RecordOf<typeof HallLivesResponse>
+
+/** The rooms of the broadcasters whom the user follows. */
+export const FollowLivesResponse = record({ ...replyStatus, data: list(HallItem) })
+export type FollowLivesResponse = RecordOf<typeof FollowLivesResponse>
+
+/** `button` says whether the user may go live; null counts as no. */
+export const LivePermissionResponse = record({ ...replyStatus, button: bool })
+export type LivePermissionResponse = RecordOf<typeof LivePermissionResponse>

@@ -1,0 +1,27 @@
+import { int, list, type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { UserInfoModel } from '../../models/user_info_model'
+
+/** A user in the discovery feed. */
+export const LiveItemModel = record({
+  /** The user's live room, while there is one. */
+  live_id: text,
+  /** See `UserRelation`. The feed changes it after a follow. */
+  relation: text,
+  user: UserInfoModel,
+})
+export type LiveItemModel = RecordOf<typeof LiveItemModel>
+
+export const DiscoveryItem = record({ type: text, info: LiveItemModel })
+export type DiscoveryItem = RecordOf<typeof DiscoveryItem>
+
+/** A page of the discovery feed. */
+export const DiscoveryListResponse = record({
+  ...replyStatus,
+  /** 1: another page follows. */
+  has_more: int,
+  /** Asks for the next page. */
+  offset: int,
+  data: list(DiscoveryItem),
+})
+export type DiscoveryListResponse = RecordOf<typeof DiscoveryListResponse>

@@ -1,0 +1,12 @@
+import { loggable, nativeLogInfo } from '../../base/log'
+import { askService, type ServiceReply } from '../service_reply'
+import { SearchResponse } from './search_response'
+
+export class SearchNetManager {
+  /** Users whose name or number fits the keyword. `offset`: 0, or that of the answer before. */
+  static async searchUser(keyword: string, offset: number): Promise<ServiceReply<SearchResponse>> {
+    const reply = await askService('get', 'HALL_USER_SEARCH', SearchResponse, { params: { offset, keyword } })
+    if (!reply.accepted) nativeLogInfo(`lorvan == searchUser error: ${loggable(reply)}`)
+    return reply
+  }
+}

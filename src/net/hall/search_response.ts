@@ -1,0 +1,26 @@
+import { int, isObject, list, type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { UserInfoModel } from '../../models/user_info_model'
+
+/** A user who was found. An item whose type is not "user" has no `info`. */
+export const SearchResultItem = record({
+  /** The user's live room, while there is one. */
+  live_id: text,
+  /** See `UserRelation`. The page changes it after a follow. */
+  relation: text,
+  type: text,
+  info: UserInfoModel,
+})
+  .prepare(item => (isObject(item) && item.type !== 'user' ? { ...item, info: null } : item))
+  .orText()
+export type SearchResultItem = RecordOf<typeof SearchResultItem>
+
+export const SearchResponse = record({
+  ...replyStatus,
+  /** 1: another page follows. */
+  has_more: int,
+  /** Asks for the next page. */
+  offset: int,
+  data: list(SearchResultItem).or([]),
+})
+export type SearchResponse = RecordOf<typeof SearchResponse>

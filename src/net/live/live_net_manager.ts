@@ -1,0 +1,79 @@
+import { int, isObject, type RecordOf, record } from '../../models/record'
+import { ReplyStatus, replyStatus } from '../../models/reply_status'
+import { RoomInfo } from '../../models/room_info'
+import type { PageContext } from '../../platform/page_state'
+import { askService, type ServiceReply } from '../service_reply'
+import { AudienceListResponse } from './audience_list_response'
+import { RecommendedLivesReply } from './recommended_lives_reply'
+import { RoomActConfigReply } from './room_config'
+
+/** Whether a live still runs: 1 when it does. */
+const LiveStatReply = record({ ...replyStatus, alive: int.or(0) })
+type LiveStatReply = RecordOf<typeof LiveStatReply>
+
+const DayPointsReply = record({ ...replyStatus, total: int, income: int })
+
+/** The answer names the room under "lives", under "live" or at its top. */
+const RoomInfoReply = RoomInfo.prepare(answer => {
+  if (!isObject(answer) || !Array.isArray(answer.lives)) return answer
+  const { lives, dm_error, error_msg } = answer
+  return { ...lives[0], dm_error, error_msg }
+})
+
+export class LiveNetManager {
+  /** A room by its live id. */
+  static fetchHallInfos(roomId: string, context: PageContext): Promise<ServiceReply<RoomInfo>> {
+    return askService('get', 'HALL_INFOS', RoomInfoReply, { params: { id: roomId }, context })
+  }
+
+  static fetchLiveStat(roomId: string, context: PageContext): Promise<ServiceReply<LiveStatReply>> {
+    return askService('get', 'ROOM_LIVE_STAT', LiveStatReply, { params: { id: roomId }, context })
+  }
+
+  /** "c_board": who gave most; "users": who is there. */
+  static fetchLiveStatistic(
+    roomId: string,
+    type: 'c_board' | 'users',
+    context: PageContext,
+  ): Promise<ServiceReply<AudienceListResponse>> {
+    return askService('get', 'ROOM_LIVE_STATISTIC', AudienceListResponse, {
+      params: { id: roomId, type },
+      context,
+    })
+  }
+
+  /** Rooms for those whose room has ended. */
+  static fetchHallChange(
+    hostUid: number | null,
+    context: PageContext,
+  ): Promise<ServiceReply<RecommendedLivesReply>> {
+    return askService('get', 'HALL_CHANGE', RecommendedLivesReply, { params: { stay_uid: hostUid }, context })
+  }
+
+  /** Whether and how often a viewer's stay is reported. */
+  static getRoomActTime(
+    hostUid: number,
+    roomId: string,
+    context: PageContext,
+  ): Promise<ServiceReply<RoomActConfigReply>> {
+    const params = { live_uid: hostUid, live_id: roomId }
+    return askService('get', 'LIVE_ACT_TIME', RoomActConfigReply, { params, context })
+  }
+
+  static reportRoomTime(
+    roomId: string,
+    hostUid: number,
+    joinTime: number,
+    context: PageContext,
+  ): Promise<ServiceReply<ReplyStatus>> {
+    const params = { live_id: roomId, live_uid: hostUid, join_time: joinTime }
+    return askService('get', 'LIVE_ROOM_TIME_REPORT', ReplyStatus, { params, context })
+  }
+
+  /** The host's diamonds of today, null when the service does not tell. */
+  static async fetchDayPoints(hostUid: number, roomId: string, context: PageContext): Promise<number | null> {
+    const params = { id: hostUid, liveid: roomId, start: 0, count: 0, type: 'point_day' }
+    const reply = await askService('get', 'BUSI_BILLBOARD_LIST', DayPointsReply, { params, context })
+    return reply.accepted ? (reply.record.total ?? reply.record.income ?? 0) : null
+  }
+}

@@ -1,0 +1,60 @@
+import { int, list, long, newRecord, type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { UserInfoModel } from '../../models/user_info_model'
+import { PrivateChatMessage } from './private_chat_message'
+
+/** The class of a conversation, in `Conversation.contactType`. */
+export const ContactType = { chat: 0, greeting: 1, notice: 100 } as const
+
+export const Conversation = record({
+  /** See `ContactType`. */
+  contactType: int.or(0).from('contact_type'),
+  /** The other user's id. 0 in an entry that stands for a group of conversations. */
+  peerId: int.or(0).from('peer_id'),
+  contactUser: UserInfoModel.from('contact_user'),
+  unreadCount: int.or(0).from('unread_count'),
+  /** 0: not deleted. */
+  delStatus: int.or(0).from('del_status'),
+  /** Seconds. */
+  updateTime: int.or(0).from('update_time'),
+  lastMsg: PrivateChatMessage.from('last_msg'),
+}).orText()
+export type Conversation = RecordOf<typeof Conversation>
+
+/** The entry that stands for a whole group, greetings or notices, in the list of conversations. */
+export function conversationSummary(
+  contactType: number,
+  lastMsg: PrivateChatMessage,
+  group: Conversation[],
+): Conversation {
+  return newRecord(Conversation, {
+    contactType,
+    lastMsg,
+    updateTime: lastMsg.updateTime,
+    delStatus: lastMsg.deleteFlag,
+    unreadCount: group.reduce((sum, { unreadCount }) => sum + unreadCount, 0),
+  })
+}
+
+/** A page of the user's conversations. Send `nextVersionId` to ask for what lies beyond it. */
+export const ConversationListReply = record({
+  ...replyStatus,
+  nextVersionId: long.or(0n).from('next_version_id'),
+  chats: list(Conversation),
+})
+export type ConversationListReply = RecordOf<typeof ConversationListReply>
+
+/** A page of one conversation's messages. */
+export const MessageFetchReply = record({
+  ...replyStatus,
+  nextVersionId: long.or(0n).from('next_version_id'),
+  msgs: list(PrivateChatMessage),
+})
+export type MessageFetchReply = RecordOf<typeof MessageFetchReply>
+
+/** `msg` is the message as the service keeps it, `tips` a hint for the sender. */
+export const SendMessageReply = record(
+  { ...replyStatus, tips: text, msg: PrivateChatMessage },
+  { prints: ['dm_error', 'error_msg', 'msg'] },
+)
+export type SendMessageReply = RecordOf<typeof SendMessageReply>

@@ -1,0 +1,15 @@
+import { int, list, type RecordOf, record, text } from '../../models/record'
+import { replyStatus } from '../../models/reply_status'
+import { UserInfoModel } from '../../models/user_info_model'
+
+/** The users whom the current user has blocked. */
+export const BlacklistResponse = record({ ...replyStatus, user: list(UserInfoModel) })
+export type BlacklistResponse = RecordOf<typeof BlacklistResponse>
+
+/** How one user stands to the current one: "blacklist" and "mutual" mean blocked. */
+export const UserStat = record({ uid: int, stat: text })
+export type UserStat = RecordOf<typeof UserStat>
+
+/** Tells for each user that was asked about whether they are blocked. */
+export const BlacklistReply = record({ ...replyStatus, users: list(UserStat).from('user') })
+export type BlacklistReply = RecordOf<typeof BlacklistReply>

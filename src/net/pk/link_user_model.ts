@@ -1,0 +1,27 @@
+import { int, type RecordOf, record, text } from '../../models/record'
+
+/** One side's part in a link. The capital letters belong to the keys. Times are in seconds. */
+export const LinkInfo = record({
+  begin_time: int,
+  end_time: int,
+  target_user_id: int,
+  link_Id: text,
+  /** The live id of this side's own room. */
+  live_Id: text,
+  pk_Id: text,
+  target_live_id: text,
+})
+export type LinkInfo = RecordOf<typeof LinkInfo>
+
+/** A broadcaster who is linked with another. */
+export const LinkUserModel = record({
+  gender: int,
+  id: int,
+  level: int,
+  description: text,
+  location: text,
+  nick: text,
+  portrait: text,
+  link_info: LinkInfo,
+})
+export type LinkUserModel = RecordOf<typeof LinkUserModel>

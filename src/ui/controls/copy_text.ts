@@ -1,0 +1,24 @@
+import type { PageContext } from '../../platform/page_state'
+import { showToast } from '../dialogs/toast'
+
+/** Puts a text on the clipboard and says so. */
+export async function copyTextWithToast(context: PageContext, text: string, toast: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text)
+    showToast(toast, context)
+  } catch {
+    showToast(copyFromField(text) ? toast : '复制失败', context)
+  }
+}
+
+/** For web views that keep the clipboard from their pages. */
+function copyFromField(text: string): boolean {
+  const field = document.createElement('textarea')
+  field.value = text
+  field.style.cssText = 'position: fixed; opacity: 0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}

@@ -1,0 +1,50 @@
+import { buildDarkLabelText, buildGreyLabelText } from '../fixed_texts'
+import styles from './settings_row_item.module.css'
+
+export interface SettingsRowItemProps {
+  title: string
+  valueText?: string
+  showArrow?: boolean
+  onTap?: () => void
+}
+
+/** A row of a settings list, 52 high. Without `onTap` it only shows. */
+export function SettingsRowItem({ title, valueText = '', showArrow = true, onTap }: SettingsRowItemProps) {
+  const content = (
+    <>
+      {buildDarkLabelText(title)}
+      <span className={styles.side}>
+        {buildGreyLabelText(valueText)}
+        {showArrow && <ArrowIcon />}
+      </span>
+    </>
+  )
+  if (!onTap) return <div className={styles.row}>{content}</div>
+  return (
+    <button type="button" className={styles.row} onClick={onTap}>
+      {content}
+    </button>
+  )
+}
+
+/** "There is more behind this row", in the text's colour. */
+export function ArrowIcon({ size = 24 }: { size?: number }) {
+  return (
+    <svg
+      width={size}
+      height={size}
+      viewBox="0 0 24 24"
+      fill="none"
+      aria-hidden="true"
+      style={{ flex: 'none' }}
+    >
+      <path
+        d="M9.5 6.5 15 12l-5.5 5.5"
+        stroke="currentColor"
+        strokeWidth="1.8"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </svg>
+  )
+}

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { ServiceReply } from '../../net/service_reply'
+import { deferred } from '../../platform/deferred'
+import { fakePage, startState } from '../../testing/fake_page'
+import { codeDigits, phoneDigits, type SmsFormSettings, SmsFormState } from './sms_form_state'
+
+const accepted: ServiceReply<unknown> = { accepted: true, record: {} }
+const refused: ServiceReply<unknown> = { accepted: false, answered: true, code: 7, message: '', text: '' }
+const unanswered: ServiceReply<unknown> = { ...refused, answered: false }
+
+class Form extends SmsFormState {
+  sendCode = vi.fn(async () => accepted)
+  submit = this.once(async () => {})
+}
+
+let form: Form
+
+function open(settings: Partial<SmsFormSettings> = {}): Form {
+  form = startState(
+    new Form(fakePage(), {
+      fitsPhone: phone => phone.length === 11,
+      fitsForm: (phone, code) => phone.length === 11 && code.length === 6,
+      idleLabel: '发验证码',
+      countingLabel: String,
+      seconds: 60,
+      countsFromTap: true,
+      countsAfter: 'answered',
+      ...settings,
+    }),
+  )
+  return form
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('navigator', { onLine: true })
+})
+afterEach(() => {
+  form?.end()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+describe('the code button', () => {
+  it('follows the number, and is left alone while it counts', async () => {
+    open().phone = '1380013800'
+    expect(form.canRequestCode).toBe(false)
+    await form.requestCode()
+    expect(form.sendCode).not.toHaveBeenCalled()
+    form.phone = '13800138000'
+    expect(form.canRequestCode).toBe(true)
+    await form.requestCode()
+    expect(form.codeButtonLabel).toBe('60')
+    form.phone = '138'
+    vi.advanceTimersByTime(59_000)
+    expect(form.codeButtonLabel).toBe('1')
+    vi.advanceTimersByTime(1000)
+    expect(form.codeButtonLabel).toBe('发验证码')
+    expect(form.canRequestCode).toBe(false)
+    form.phone = '13800138000'
+    expect(form.canRequestCode).toBe(true)
+  })
+
+  it('sends once for two quick taps, with one countdown', async () => {
+    open().phone = '13800138000'
+    await Promise.all([form.requestCode(), form.requestCode()])
+    expect(form.sendCode).toHaveBeenCalledTimes(1)
+    vi.advanceTimersByTime(2000)
+    expect(form.secondsLeft).toBe(58)
+  })
+
+  it('does nothing without a network', async () => {
+    vi.stubGlobal('navigator', { onLine: false })
+    open().phone = '13800138000'
+    await form.requestCode()
+    expect(form.sendCode).not.toHaveBeenCalled()
+    expect(form.canRequestCode).toBe(true)
+  })
+
+  it('counts the time that the app spent in the background', async () => {
+    open().phone = '13800138000'
+    await form.requestCode()
+    vi.setSystemTime(Date.now() + 30_000)
+    vi.advanceTimersByTime(1000)
+    expect(form.secondsLeft).toBe(29)
+  })
+
+  it.each([
+    { countsAfter: 'accepted', reply: accepted, counts: true },
+    { countsAfter: 'accepted', reply: refused, counts: false },
+    { countsAfter: 'answered', reply: refused, counts: true },
+    { countsAfter: 'answered', reply: unanswered, counts: false },
+    { countsAfter: 'any', reply: unanswered, counts: true },
+  ] as const)('counts after $countsAfter answers: $counts', async ({ countsAfter, reply, counts }) => {
+    for (const countsFromTap of [true, false]) {
+      open({ countsAfter, countsFromTap, boundPhone: '13800138000' })
+      const answer = deferred<ServiceReply<unknown>>()
+      form.sendCode.mockReturnValue(answer.promise)
+      const request = form.requestCode()
+      await vi.advanceTimersByTimeAsync(0)
+      expect(form.secondsLeft).toBe(countsFromTap ? 60 : 0)
+      expect(form.canRequestCode).toBe(false)
+      answer.resolve(reply)
+      await request
+      expect(form.secondsLeft).toBe(counts ? 60 : 0)
+      expect(form.canRequestCode).toBe(!counts)
+      form.end()
+    }
+  })
+
+  it('stops with its page', async () => {
+    open().phone = '13800138000'
+    await form.requestCode()
+    form.end()
+    expect(vi.getTimerCount()).toBe(0)
+  })
+})
+
+it.each([
+  ['+86 138-0013-8000', '13800138000'],
+  ['8613800138000', '13800138000'],
+  ['138001380009', '13800138000'],
+  ['138x', '138'],
+  ['１３８', '138'],
+])('takes the number in %j', (text, digits) => expect(phoneDigits(text)).toBe(digits))
+
+it.each([
+  ['【星澜直播】验证码 123456，5 分钟内有效', '123456'],
+  ['123 456', '123456'],
+  ['1234567', '123456'],
+  ['12a', '12'],
+])('takes the code in %j', (text, digits) => expect(codeDigits(text)).toBe(digits))

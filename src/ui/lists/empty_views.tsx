@@ -1,0 +1,64 @@
+import { ProgressRing } from '../controls/progress_ring'
+import { localImageUrl } from '../pictures/image_url'
+import styles from './empty_views.module.css'
+
+/** Stands for a list until its first answer. When that takes long, it offers to ask again. */
+export function ListLoadingView({ onRetry }: { onRetry: () => void }) {
+  return (
+    <div className={styles.loading} role="status" aria-label="正在加载">
+      <ProgressRing size={20} stroke={2} />
+      <div className={styles.slow}>
+        <p>网络有点慢，请稍候</p>
+        <button type="button" className={styles.retry} onClick={() => onRetry()}>
+          刷新
+        </button>
+      </div>
+    </div>
+  )
+}
+
+/** The pictures for such a place, at their own size. */
+const PICTURES = {
+  empty_no_internet: { width: 150, height: 130 },
+  live_empty: { width: 106, height: 145, marginBottom: 17.5 },
+  live_empty2: { width: 150, height: 130 },
+}
+
+export interface ListEmptyViewProps {
+  picture: keyof typeof PICTURES
+  text: string
+  /** Adds the button that loads the list again. */
+  onRetry?: () => void
+}
+
+/** Stands in the middle of a list without rows, and says why. */
+export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
+  return (
+    <div className={styles.offline}>
+      <img src={localImageUrl(picture)} alt="" style={PICTURES[picture]} />
+      <p>{text}</p>
+      {onRetry && (
+        <button type="button" className={styles.retry} onClick={() => onRetry()}>
+          刷新
+        </button>
+      )}
+    </div>
+  )
+}
+
+/** Stands for a list whose load has failed. */
+export function NoNetworkEmptyView({ onRetry }: { onRetry: () => void }) {
+  return (
+    <ListEmptyView picture="empty_no_internet" text={'当前网络有问题\n刷新试试看吧！'} onRetry={onRetry} />
+  )
+}
+
+/** Stands for a list in which there is nothing. */
+export function buildSearchEmptyView() {
+  return (
+    <div className={styles.noResult}>
+      <img src={localImageUrl('search_result_no_data')} alt="" width={125} height={125} />
+      <p>空空如也</p>
+    </div>
+  )
+}

@@ -1,0 +1,124 @@
+// @vitest-environment jsdom
+import { act } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent } from '../../base/events'
+import { deferred } from '../../platform/deferred'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import { FollowAndRemindState } from './follow_and_remind_view'
+import { FollowButtonState } from './follow_button'
+import { FollowToggleButton } from './follow_toggle_button'
+
+let host: FakeHost
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  host = fakeHost()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+describe('the toggle', () => {
+  let root: Root
+  const place = document.createElement('div')
+  const render = (followed: boolean, onToggle: (follow: boolean) => Promise<boolean>) =>
+    act(async () => root.render(<FollowToggleButton followed={followed} onToggle={onToggle} />))
+  const tap = () => act(async () => place.querySelector('button')?.click())
+
+  beforeEach(() => {
+    Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+    root = createRoot(place)
+  })
+  afterEach(() => act(async () => root.unmount()))
+
+  it('changes with the tap, and back when the request fails', async () => {
+    const reply = deferred<boolean>()
+    const onToggle = vi.fn(() => reply.promise)
+    await render(false, onToggle)
+    await tap()
+    await tap()
+    expect(onToggle.mock.calls).toEqual([[true]])
+    expect(place.textContent).toBe('已关注')
+    await act(async () => reply.resolve(false))
+    expect(place.textContent).toBe('关注')
+  })
+
+  it('follows once for a double tap', async () => {
+    const onToggle = vi.fn(async () => true)
+    await render(false, onToggle)
+    await tap()
+    await tap()
+    expect(onToggle.mock.calls).toEqual([[true]])
+    await act(() => vi.advanceTimersByTimeAsync(400))
+    await tap()
+    expect(onToggle.mock.calls).toEqual([[true], [false]])
+  })
+
+  it('shows what others change after a tap of its own', async () => {
+    const onToggle = async () => true
+    await render(false, onToggle)
+    await tap()
+    await render(true, onToggle)
+    expect(place.textContent).toBe('已关注')
+    await render(false, onToggle)
+    expect(place.textContent).toBe('关注')
+  })
+})
+
+describe('beside the host', () => {
+  it.each([
+    ['befollow', true],
+    ['null', true],
+    ['following', false],
+    ['mutual', false],
+  ])('for the relation "%s": %s', async (relation, shown) => {
+    host.answer(fakeServices({ USER_RELATION_RELATION: { dm_error: 0, relation } }))
+    const button = startState(new FollowButtonState(fakePage(), 7, async () => true))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(button.showFollow).toBe(shown)
+    AppEventBus.fire(new FollowChangeEvent(8, true))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(button.showFollow).toBe(shown)
+    AppEventBus.fire(new FollowChangeEvent(7, true))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(button.showFollow).toBe(false)
+    button.end()
+  })
+
+  it('comes once the network is back', async () => {
+    const button = startState(new FollowButtonState(fakePage(), 7, async () => true))
+    await vi.advanceTimersByTimeAsync(0)
+    host.answer(fakeServices({ USER_RELATION_RELATION: { dm_error: 0, relation: 'null' } }))
+    expect(button.showFollow).toBe(false)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(button.showFollow).toBe(true)
+    button.end()
+  })
+
+  it('asks nothing for a host without an id', async () => {
+    const button = startState(new FollowButtonState(fakePage(), 0, async () => true))
+    expect([button.showFollow, host.calls]).toEqual([false, []])
+    button.end()
+  })
+})
+
+it('sends the last choice of the reminder, and leaves after three seconds', async () => {
+  const late = () => new Promise(resolve => setTimeout(() => resolve({ dm_error: 0 }), 1000))
+  host.answer(fakeServices({ USER_NOTIFY_BLOCK: late, USER_NOTIFY_UNBLOCK: late }))
+  const notice = startState(new FollowAndRemindState(fakePage(), { id: 7, nick: '小鹿' }))
+  const close = vi.spyOn(notice.context.route, 'close')
+  for (const on of [false, true, false, true]) notice.setPush(on)
+  await vi.advanceTimersByTimeAsync(2999)
+  const sent = host.argsOf('ntHttpPost').map(args => args as { key: string; params: unknown })
+  expect(sent.map(({ key }) => key)).toEqual(['USER_NOTIFY_BLOCK', 'USER_NOTIFY_UNBLOCK'])
+  expect(sent[0]?.params).toEqual({ id: '7' })
+  expect(close).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(close).toHaveBeenCalled()
+  notice.end()
+})

@@ -1,0 +1,117 @@
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { onNetworkBack } from '../../platform/connectivity'
+import { pictureRole } from '../../platform/picture_role'
+import { localImageUrl, scaledImageUrl } from './image_url'
+import styles from './network_image.module.css'
+
+export interface NetworkImageProps {
+  url: string | null | undefined
+  /** The size of its box, and how large a picture is asked for; without one, `className` or `style` give the box. */
+  width?: number
+  height?: number
+  /** Fills its place, whatever size is asked for. */
+  fills?: boolean
+  fit?: 'cover' | 'contain' | 'fill'
+  /** The app's picture for an address that is empty or leads nowhere; null leaves the place empty. */
+  fallback?: string | null
+  /** Takes the picture as it is, not scaled by the picture service. */
+  unscaled?: boolean
+  /** For a screen reader; a picture without a name is decoration. */
+  label?: string
+  className?: string
+  style?: CSSProperties
+}
+
+/** A picture from outside. Its box has its full size at once, and a picture that comes late fades in. */
+export function NetworkImage(props: NetworkImageProps) {
+  const { url, width, height, fills, fit = 'cover', fallback = 'default_room', unscaled, label } = props
+  const address = unscaled ? (url ?? '') : scaledImageUrl(url, width, height)
+  const [broken, setBroken] = useState('')
+  const isMissing = !address || broken === address
+  useEffect(() => (broken ? onNetworkBack(() => setBroken('')) : undefined), [broken])
+  return (
+    <span
+      className={`${styles.frame} ${props.className ?? ''}`}
+      style={fills ? props.style : { width, height, ...props.style }}
+      data-fills={fills || undefined}
+      data-clear={fallback === null || undefined}
+      {...pictureRole(label)}
+    >
+      {!isMissing && (
+        <FadingPicture key={address} src={address} fit={fit} onBroken={() => setBroken(address)} />
+      )}
+      {isMissing && fallback && (
+        <img
+          src={localImageUrl(fallback)}
+          alt=""
+          style={{ objectFit: 'cover' }}
+          // The browser's own sign of a broken picture stays away.
+          onError={event => event.currentTarget.setAttribute('hidden', '')}
+        />
+      )}
+    </span>
+  )
+}
+
+function FadingPicture(props: { src: string; fit: CSSProperties['objectFit']; onBroken: () => void }) {
+  const image = useRef<HTMLImageElement>(null)
+  // Set on the element itself: a long list need not render again for each picture that comes.
+  const show = (how: 'at once' | 'late') => {
+    if (image.current) image.current.dataset.shown ??= how
+  }
+  useLayoutEffect(() => {
+    // One that the browser still has must not blink when its row comes back.
+    if (image.current?.complete && image.current.naturalWidth > 0) show('at once')
+  })
+  return (
+    <img
+      ref={image}
+      className={styles.picture}
+      src={props.src}
+      alt=""
+      style={{ objectFit: props.fit }}
+      onLoad={() => show('late')}
+      onError={props.onBroken}
+    />
+  )
+}
+
+export interface AvatarOptions {
+  /** CSS colour of the ring around the picture. */
+  borderColor?: string
+  /** 0 leaves the ring out. */
+  borderWidth?: number
+}
+
+/** A user's round picture, `size` across with its ring; the default head without one. */
+export function buildAvatar(
+  url: string | null | undefined,
+  size: number,
+  { borderColor = '#fff', borderWidth = 2 }: AvatarOptions = {},
+) {
+  const ring = { '--ring-color': borderColor, '--ring-width': `${borderWidth}px` } as CSSProperties
+  return (
+    <NetworkImage
+      url={url}
+      width={size}
+      height={size}
+      fallback="default_head"
+      className={styles.avatar}
+      style={ring}
+    />
+  )
+}
+
+export interface AssetImageOptions {
+  /** Both, or the picture keeps its own size. */
+  width?: number
+  height?: number
+  fit?: 'cover' | 'contain' | 'fill'
+}
+
+/** A picture of the app's own, as decoration; nothing without a name. */
+export function localAssetImage(name: string | null | undefined, options: AssetImageOptions = {}) {
+  const { width, height, fit = 'contain' } = options
+  if (!name) return null
+  return <img src={localImageUrl(name)} alt="" style={{ flex: 'none', width, height, objectFit: fit }} />
+}

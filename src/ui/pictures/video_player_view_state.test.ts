@@ -1,0 +1,52 @@
+import { expect, it } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { DiscoveryVisibleEvent } from '../../base/events'
+import { appLifecycle } from '../../platform/app_lifecycle'
+import { deferred } from '../../platform/deferred'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { VideoPlayerViewState } from './video_player_view_state'
+
+const CHANNEL = 'kadu.ui.video.player'
+const settle = () => new Promise(done => setTimeout(done))
+
+it('plays by the host, and pauses while it may not be seen', async () => {
+  const host = fakeHost({ [CHANNEL]: { init: { id: 5 } } })
+  let wanted = false
+  const state = new VideoPlayerViewState(fakePage(), 'https://v/1.mp4', true, () => wanted)
+  state.begin()
+  await settle()
+  expect(host.argsOf('play')).toEqual([{ id: 5, url: 'https://v/1.mp4' }])
+  await host.call(CHANNEL, 'onFirstFrame')
+  expect(state.firstFrameShown).toBe(true)
+
+  const turns: [() => void, string][] = [
+    [() => AppEventBus.fire(new DiscoveryVisibleEvent(false)), 'pause'],
+    [() => AppEventBus.fire(new DiscoveryVisibleEvent(true)), 'resume'],
+    [() => appLifecycle.change('inactive'), ''],
+    [() => appLifecycle.change('paused'), 'pause'],
+    [() => appLifecycle.change('resumed'), 'pause'],
+  ]
+  for (const [turn, call] of turns) {
+    host.calls.length = 0
+    wanted = call === 'resume'
+    turn()
+    await settle()
+    expect(host.calls.map(({ method }) => method)).toEqual(call ? [call] : [])
+  }
+  state.end()
+  await settle()
+  expect(host.argsOf('dispose')).toEqual([{ id: 5 }])
+})
+
+it('disposes a player that comes after its view has gone', async () => {
+  const id = deferred<object>()
+  const host = fakeHost({ [CHANNEL]: { init: () => id.promise } })
+  const state = new VideoPlayerViewState(fakePage(), 'https://v/1.mp4', true, () => true)
+  state.begin()
+  state.end()
+  id.resolve({ id: 6 })
+  await settle()
+  expect(host.argsOf('dispose')).toEqual([{ id: 6 }])
+  expect(host.argsOf('play')).toEqual([])
+})

@@ -1,0 +1,66 @@
+import { observable } from 'mobx'
+import { AppEventBus } from '../../base/app_event_bus'
+import { DiscoveryVisibleEvent } from '../../base/events'
+import { NativeVideoPlayer } from '../../channels/native_video_player'
+import { type PageContext, PageState } from '../../platform/page_state'
+
+/** Plays a short video while the app is in front and the discovery tab is not hidden. */
+export class VideoPlayerViewState extends PageState {
+  @observable accessor nativePlayerId: number | null = null
+  @observable accessor firstFrameShown = false
+  /** For the player in the page. */
+  @observable accessor playing = true
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly url: string,
+    readonly useNativePlayer: boolean,
+    /** Asked before the video goes on. */
+    readonly shouldPlay: () => boolean,
+  ) {
+    super(parent)
+  }
+
+  protected override start() {
+    if (this.useNativePlayer) void this.#openNativePlayer()
+    this.onLifecycle(state => {
+      if (state === 'resumed') this.#resumeIfWanted()
+      if (state === 'paused') this.pausePlayback()
+    })
+    this.on(AppEventBus, DiscoveryVisibleEvent, event => {
+      if (event.visible) this.#resumeIfWanted()
+      else this.pausePlayback()
+    })
+  }
+
+  pausePlayback(): void {
+    this.playing = false
+    if (this.nativePlayerId !== null) void NativeVideoPlayer.pause(this.nativePlayerId)
+  }
+
+  resumePlayback(): void {
+    this.playing = true
+    if (this.nativePlayerId !== null) void NativeVideoPlayer.resume(this.nativePlayerId)
+  }
+
+  showFirstFrame = (): void => {
+    this.firstFrameShown = true
+  }
+
+  #resumeIfWanted(): void {
+    if (this.shouldPlay()) this.resumePlayback()
+    else this.pausePlayback()
+  }
+
+  async #openNativePlayer(): Promise<void> {
+    const id = await NativeVideoPlayer.init()
+    if (id === null) return
+    // Also when the view has gone while the host was at work.
+    this.own(() => void NativeVideoPlayer.dispose(id))
+    if (!this.alive) return
+    this.own(NativeVideoPlayer.onFirstFrame(id, this.showFirstFrame))
+    this.nativePlayerId = id
+    await NativeVideoPlayer.play(id, this.url)
+    if (!this.playing && this.alive) this.pausePlayback()
+  }
+}
