@@ -2,6 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, sep } from 'node:path'
 
+/** From the bottom up. What shares a line stays apart. */
 const LAYERS = [
   ['platform'],
   ['base'],
@@ -11,15 +12,37 @@ const LAYERS = [
   ['ui'],
   ['app/session'],
   ['app/router'],
-  ['room', 'gift', 'anchor', 'pk', 'login', 'hall', 'user', 'message', 'pay', 'anchor_center', 'settings'],
+  ['live'],
+  ['gift', 'pk'],
+  [
+    ...['room', 'anchor', 'login', 'hall', 'discovery', 'people', 'message', 'money', 'settings'],
+    'anchor_center',
+  ],
   ['app/home'],
+  ['app/pages.ts'],
   ['app/start'],
   ['main.tsx'],
 ]
+/** The inside of a live room, for its pages only. */
+const ROOM_PARTS = ['live', 'gift', 'pk']
+const ROOMS = [...ROOM_PARTS, 'room', 'anchor', 'app/pages.ts']
+
 const IMPORT = /^(?:import|export)\b[^'"]*?from '(\.[^']+)'|^import '(\.[^']+)'/gms
 
 const areaOf = file => (file.startsWith('app/') ? file.split('/').slice(0, 2).join('/') : file.split('/')[0])
 const rankOf = area => LAYERS.findIndex(layer => layer.includes(area))
+
+/** What to do instead of an import; empty for one that is fine. */
+function advice(from, to) {
+  if (ROOM_PARTS.includes(to) && !ROOMS.includes(from))
+    return 'only live rooms use their parts: move what others need to ui/, models/ or net/'
+  if (rankOf(to) < rankOf(from)) return ''
+  if (to === 'app/pages.ts') return 'open the page by its name, with AppRouter.openPage'
+  if (rankOf(to) > rankOf(from)) return 'let the upper folder hand it in: as an argument, a hook or a layer'
+  return ROOM_PARTS.includes(to)
+    ? 'ask the room for the other layer, or move what both need to live/'
+    : 'open the other page by its name, with AppRouter.openPage, or move what both need to ui/, models/ or app/session/'
+}
 
 const files = readdirSync('src', { recursive: true })
   .map(file => file.split(sep).join('/'))
@@ -32,16 +55,12 @@ const faults = files.flatMap(file => {
     const target = join(dirname(file), match[1] ?? match[2])
       .split(sep)
       .join('/')
-    const to = areaOf(target)
+    const to = target === 'app/pages' ? 'app/pages.ts' : areaOf(target)
     if (to === from) return []
     if (target.startsWith('..'))
       return [`src/${file} imports ${target}: src/ shares nothing with other folders`]
-    if (rankOf(to) < rankOf(from)) return []
-    const advice =
-      rankOf(to) === rankOf(from)
-        ? 'move what both need down, to ui, models or app/session'
-        : 'let the upper side fill a hook, or open its page through app/router'
-    return [`src/${file} imports src/${target}: ${advice}`]
+    const instead = advice(from, to)
+    return instead ? [`src/${file} imports src/${target}: ${instead}`] : []
   })
 })
 

@@ -1,4 +1,5 @@
 import { usePageContext } from '../../src/platform/page_views'
+import { shared } from '../../src/platform/shared'
 import { GradientActionButton, gradientPillButton } from '../../src/ui/controls/gradient_pill_button'
 import { buildLoginInputBox } from '../../src/ui/controls/input_box'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
@@ -40,8 +41,8 @@ export function Controls() {
         )}
         {button('深色选择', () => showActionSheet(context, actions, { dark: true }))}
         {button('等待', () => {
-          LoadingOverlay.instance.show(context, '正在上传日志，请耐心等待')
-          setTimeout(() => LoadingOverlay.instance.hide(), 2000)
+          shared(LoadingOverlay).show(context, '正在上传日志，请耐心等待')
+          setTimeout(() => shared(LoadingOverlay).hide(), 2000)
         })}
       </Section>
       <Section title="按钮">

@@ -1,5 +1,5 @@
 import { runGuarded } from '../platform/guarded_zone'
-import type { EventClass, EventSource } from '../platform/page_state'
+import type { EventClass, EventSource } from '../platform/lifetime'
 
 type Listener = (event: never) => void
 

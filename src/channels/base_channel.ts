@@ -22,3 +22,52 @@ export async function makeToast(label: string | null | undefined, { type = 0 } =
 export function openAppStoreDetailPage(): void {
   baseChannel.send('openAppStoreDetailPage', {})
 }
+
+/** Raises the soft keyboard. Nobody waits for it. */
+export function showKeyboard(): void {
+  baseChannel.send('showKeyboard', {})
+}
+
+export interface WxPayOrder {
+  noncestr: unknown
+  order: unknown
+  partnerid: unknown
+  prepayid: unknown
+  sign: unknown
+  timestamp: unknown
+  is_first_charge: unknown
+}
+
+export interface AliPayOrder {
+  order: unknown
+  data: unknown
+  is_first_charge: unknown
+}
+
+export async function wxPay(order: WxPayOrder): Promise<JsonObject> {
+  return decodeAnswer(await baseChannel.invoke('wxPay', order))
+}
+
+export async function aliPay(order: AliPayOrder): Promise<JsonObject> {
+  return decodeAnswer(await baseChannel.invoke('aliPay', order))
+}
+
+/** Lets the host probe streams that may be played soon. Nobody waits for it. */
+export function probeLiveStreams(urls: string[]): void {
+  if (urls.length > 0) baseChannel.send('probeLiveStream', { urls })
+}
+
+/** Whether this is a build for load tests. */
+export async function isStressTest(): Promise<boolean> {
+  return (await baseChannel.invoke('isStressTest', {})) === true
+}
+
+/** The name of the server environment; "test" is the test one. */
+export async function getEnvironment(): Promise<unknown> {
+  return baseChannel.invoke('getEnvironment', {})
+}
+
+/** The address of a service, for those who call it themselves. Empty or null while the host knows none. */
+export async function getServiceUrl(key: string): Promise<string | null> {
+  return (await baseChannel.invoke('getServiceInfoAimUrl', { key })) as string | null
+}

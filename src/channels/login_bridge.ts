@@ -1,5 +1,5 @@
-import { loggable, logInfo, nativeLogError } from '../base/log'
 import { isObject, type JsonObject } from '../models/record'
+import { loggable, logInfo, nativeLogError } from '../platform/log'
 import { MethodChannel } from '../platform/method_channel'
 import { decodeAnswer, makeToast } from './base_channel'
 

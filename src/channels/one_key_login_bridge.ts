@@ -1,5 +1,5 @@
-import { logInfo } from '../base/log'
 import { bool, type Field, int, type JsonObject, newRecord, readRecord, record, text } from '../models/record'
+import { logInfo } from '../platform/log'
 import { MethodChannel } from '../platform/method_channel'
 
 const channel = new MethodChannel('jverify')

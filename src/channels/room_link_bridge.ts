@@ -1,5 +1,6 @@
 import type { JsonObject } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
+import { shared } from '../platform/shared'
 import { RoomMessageQueue } from './room_message_queue'
 
 const channel = new MethodChannel('kadu.room.link.bridge')
@@ -8,9 +9,9 @@ const channel = new MethodChannel('kadu.room.link.bridge')
 export class RoomLinkBridge {
   /** Messages of the room that was entered before are forgotten. `roomId` is the live id. */
   static enterRoom(roomId: string): void {
-    RoomMessageQueue.instance.enter(roomId)
+    shared(RoomMessageQueue).enter(roomId)
     channel.setHandler((method, args) => {
-      if (method === 'onMessage') RoomMessageQueue.instance.push(args)
+      if (method === 'onMessage') shared(RoomMessageQueue).push(args)
       return null
     })
     channel.send('enterRoom', { roomid: roomId })

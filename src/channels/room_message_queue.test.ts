@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost } from '../testing/fake_host'
 import { RoomLinkBridge } from './room_link_bridge'
 import { type RoomMessagePacket, RoomMessageQueue } from './room_message_queue'
@@ -17,7 +18,7 @@ afterEach(() => {
 })
 
 const handle = (handler: (packet: RoomMessagePacket) => boolean) => {
-  release = RoomMessageQueue.instance.setHandler(handler)
+  release = shared(RoomMessageQueue).setHandler(handler)
   return release
 }
 const tell = (ev: string, more: object = {}) =>

@@ -1,5 +1,5 @@
-import { loggable, nativeLogError, nativeLogInfo } from '../base/log'
 import { isObject, type JsonObject } from '../models/record'
+import { loggable, nativeLogError, nativeLogInfo } from '../platform/log'
 import { readJson } from '../platform/port_text'
 
 /** One message of a room, as the host delivers it. */
@@ -29,8 +29,6 @@ const REFUSALS = 40
 
 /** Keeps the messages of the entered room in order until its page takes them, one at a time. */
 export class RoomMessageQueue {
-  static readonly instance = new RoomMessageQueue()
-
   #packets: RoomMessagePacket[] = []
   #handler: RoomMessageHandler | null = null
   #refusals = 0

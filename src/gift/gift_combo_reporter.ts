@@ -4,6 +4,7 @@ import { ReplyStatus } from '../models/reply_status'
 import { UserInfoModel } from '../models/user_info_model'
 import { askService } from '../net/service_reply'
 import type { PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 
 const SentGift = record({
   gift: record({ gift_id: int.or(0), res_type: int }),
@@ -39,7 +40,7 @@ export class GiftComboReporter {
   /** Takes a gift that the room's messages brought back. */
   onGiftMessage(item: JsonObject, liveId: string): void {
     const message = readRecord(SentGift, item)
-    const uid = UserManager.instance.currentUser?.id
+    const uid = shared(UserManager).currentUser?.id
     if (!message || !uid || message.sender?.id !== uid) return
     if (!BUBBLES.includes(message.gift?.res_type ?? 0)) return
     const giftId = message.gift?.gift_id ?? 0

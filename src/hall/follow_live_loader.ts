@@ -1,8 +1,9 @@
 import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent, UserLoginEvent } from '../base/events'
-import { nativeLogInfo } from '../base/log'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
+import { nativeLogInfo } from '../platform/log'
+import { shared } from '../platform/shared'
 import { LiveListLoader } from './live_list_loader'
 
 /** The live rooms of those whom the user follows. */
@@ -17,7 +18,7 @@ export class FollowLiveLoader extends LiveListLoader {
   protected override start(): void {
     super.start()
     const load = () => void this.load()
-    if (UserManager.instance.hasPositiveUid()) load()
+    if (shared(UserManager).hasPositiveUid()) load()
     else this.on(AppEventBus, UserLoginEvent, load)
     this.on(AppEventBus, FollowChangeEvent, load)
   }

@@ -3,6 +3,7 @@ import { AppRouter } from '../app/router/app_router'
 import { CurrentRoom } from '../app/session/current_room'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
@@ -49,7 +50,7 @@ beforeEach(() => {
   host = fakeHost()
   pager = new PagerController()
   list = new HallListController(fakePage('/main'), pager, 0)
-  CurrentRoom.instance.watchedRoom = null
+  shared(CurrentRoom).watchedRoom = null
 })
 
 afterEach(() => {
@@ -173,9 +174,9 @@ describe('by itself', () => {
     scrollTo(300)
     expect(await reloads()).toBe(0)
     scrollTo(0)
-    CurrentRoom.instance.watchedRoom = list.feed.lives[0]?.info ?? null
+    shared(CurrentRoom).watchedRoom = list.feed.lives[0]?.info ?? null
     expect(await reloads()).toBe(0)
-    CurrentRoom.instance.watchedRoom = null
+    shared(CurrentRoom).watchedRoom = null
     await changeTab('mine')
     expect(await reloads()).toBe(0)
     await changeTab('live')

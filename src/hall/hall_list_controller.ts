@@ -6,9 +6,10 @@ import { CurrentRoom } from '../app/session/current_room'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
 import { HomeTabChangedEvent } from '../base/events'
-import { nativeLogInfo } from '../base/log'
-import { BaseBridge } from '../net/base_bridge'
+import { probeLiveStreams } from '../channels/base_channel'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
+import { nativeLogInfo } from '../platform/log'
+import { shared } from '../platform/shared'
 import { ScrollHelper } from '../ui/lists/scroll_helper'
 import type { LiveEntry } from './live_feed'
 import { LiveListLoader } from './live_list_loader'
@@ -45,7 +46,7 @@ export class HallListController extends LiveListLoader {
     this.on(AppEventBus, HomeTabChangedEvent, event => this.#changeHomeTab(event.tabKey))
     this.own(new ScrollHelper(this.scroll, null, { onScrollStop: () => this.#reportSeen() }).release)
     this.every(RELOAD_EVERY, () => {
-      if (this.#homeTab === 'live' && !CurrentRoom.instance.watchedRoom) this.reloadAtTop()
+      if (this.#homeTab === 'live' && !shared(CurrentRoom).watchedRoom) this.reloadAtTop()
     })
     this.after(FIRST_LOAD, () => void this.load())
   }
@@ -75,7 +76,7 @@ export class HallListController extends LiveListLoader {
   }
 
   protected override added(lives: readonly LiveEntry[]): void {
-    BaseBridge.probeLiveStreams(lives.map(live => live.info.stream_addr).filter(Boolean))
+    probeLiveStreams(lives.map(live => live.info.stream_addr).filter(Boolean))
   }
 
   #changeHomeTab(key: string): void {

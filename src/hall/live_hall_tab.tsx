@@ -57,7 +57,7 @@ export function LiveHallTab() {
 }
 
 function openSearch(context: PageContext): void {
-  AppRouter.openPage(context)
+  AppRouter.openPage(context, 'search')
   AnalyticsTracker.trackClick({ eid: 'search_click' })
 }
 

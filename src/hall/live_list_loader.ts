@@ -1,10 +1,11 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
+import { makeToast } from '../channels/base_channel'
 import type { RoomInfo } from '../models/room_info'
-import { BaseBridge } from '../net/base_bridge'
 import type { ServiceFailure, ServiceReply } from '../net/service_reply'
 import { pause } from '../platform/deferred'
-import { type PageContext, PageState, type Wait } from '../platform/page_state'
+import type { Wait } from '../platform/lifetime'
+import { type PageContext, PageState } from '../platform/page_state'
 import { ScrollController } from '../ui/lists/scroll_controller'
 import type { PagerController } from '../ui/pagers/pager_controller'
 import { addPage, emptyFeed, type LiveEntry, type LiveFeed, type LivesPage } from './live_feed'
@@ -114,7 +115,7 @@ export abstract class LiveListLoader extends PageState {
   }
 
   #tell({ answered, code, message, text }: ServiceFailure, byUser: boolean): void {
-    if (answered) void BaseBridge.makeToast(text && message && `${code} ${message}`)
-    else if (byUser && !this.standIn) void BaseBridge.makeToast(text)
+    if (answered) void makeToast(text && message && `${code} ${message}`)
+    else if (byUser && !this.standIn) void makeToast(text)
   }
 }

@@ -1,6 +1,6 @@
-import { loggable, nativeLogError, nativeLogInfo } from '../base/log'
 import type { RoomMessagePacket } from '../channels/room_message_queue'
 import { isObject, type JsonObject } from '../models/record'
+import { loggable, nativeLogError, nativeLogInfo } from '../platform/log'
 
 /** Takes a message or one of its items. False: not ready, so it is offered again. */
 export type TakeMessage = (message: JsonObject) => unknown

@@ -1,7 +1,7 @@
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
-import { logInfo } from '../base/log'
 import { type JsonObject, textOf } from '../models/record'
+import { logInfo } from '../platform/log'
 import type { RoomPageState } from '../room/room_page_state'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'

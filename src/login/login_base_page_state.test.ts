@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
 import { deferred } from '../platform/deferred'
+import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
 import { LoadingOverlay } from '../ui/dialogs/loading_overlay'
 import { LoginBasePageState } from './login_base_page_state'
 
-const manager = OneKeyLoginManager.instance
+let manager: OneKeyLoginManager
 const authorised = { code: 6000, message: 'token' }
 const login = { dm_error: 0, uid: 1001, session: 's' }
 const services = {
@@ -46,6 +47,7 @@ const routes = () => page.context.navigator.stack.map(route => route.name)
 beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
+  manager = shared(OneKeyLoginManager)
   manager.status = PreLoginStatus.preInit
 })
 afterEach(() => {
@@ -116,10 +118,10 @@ describe('the one-key login', () => {
     await open()
     page.startLogin('jverify')
     page.startLogin('jverify')
-    expect(LoadingOverlay.instance.showing).toBe(true)
+    expect(shared(LoadingOverlay).showing).toBe(true)
     await vi.advanceTimersByTimeAsync(0)
     expect(host.argsOf('loginAuth')).toHaveLength(1)
-    expect(LoadingOverlay.instance.showing).toBe(false)
+    expect(shared(LoadingOverlay).showing).toBe(false)
     expect(routes()).toEqual(['/main'])
   })
 
@@ -135,7 +137,7 @@ describe('the one-key login', () => {
     await vi.advanceTimersByTimeAsync(0)
     expect(toast()).toBe(message)
     expect(page.logins.jverify.busy).toBe(false)
-    expect(LoadingOverlay.instance.showing).toBe(false)
+    expect(shared(LoadingOverlay).showing).toBe(false)
     expect(routes()).toEqual(['/login'])
   })
 
@@ -174,7 +176,7 @@ it.each(['jverify', 'wx'] as const)('waits ten seconds for %s, and takes its lat
   expect(page.logins[type].busy).toBe(true)
   await vi.advanceTimersByTimeAsync(1)
   expect(page.logins[type].busy).toBe(false)
-  expect(LoadingOverlay.instance.showing).toBe(false)
+  expect(shared(LoadingOverlay).showing).toBe(false)
   answer.resolve({ ...authorised, code: type === 'wx' ? 'code' : 6000 })
   await vi.advanceTimersByTimeAsync(0)
   expect(routes()).toEqual(['/main'])

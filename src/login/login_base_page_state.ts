@@ -1,9 +1,11 @@
 import { observable } from 'mobx'
 import { OneKeyLoginManager } from '../app/session/one_key_login_manager'
 import { UserManager } from '../app/session/user_manager'
-import { nativeLogInfo } from '../base/log'
 import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
-import { type Action, PageState, type Wait } from '../platform/page_state'
+import type { Action, Wait } from '../platform/lifetime'
+import { nativeLogInfo } from '../platform/log'
+import { PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { LoadingOverlay } from '../ui/dialogs/loading_overlay'
 import { showToast } from '../ui/dialogs/toast'
 import { LoginPageController } from './login_page_controller'
@@ -88,7 +90,7 @@ export class LoginBasePageState extends PageState {
   #loginElsewhere(name: string, logIn: 'loginByWX' | 'loginWithQQ' | 'loginByApple'): Action<[]> {
     return this.once(wait => {
       nativeLogInfo(`login_base_page ${name} called.`)
-      return this.#patiently(wait, UserManager.instance[logIn](this.context, this.onLoginSuccess))
+      return this.#patiently(wait, shared(UserManager)[logIn](this.context, this.onLoginSuccess))
     })
   }
 
@@ -104,14 +106,14 @@ export class LoginBasePageState extends PageState {
   async oneKeyLogin(mayRetry = true): Promise<void> {
     const { code, message } = await this.#authorise()
     if (code === AUTHORISED) {
-      await UserManager.instance.loginWithJiGuang(this.context, message, this.onLoginSuccess)
+      await shared(UserManager).loginWithJiGuang(this.context, message, this.onLoginSuccess)
       return
     }
     let failure = FAILURES[code] ?? REFUSED
     if (NUMBER_EXPIRED.includes(code)) {
       OneKeyLoginBridge.clearPreLoginCache()
       // Once: a fresh number that counts as expired again would open the carrier's page for ever.
-      if ((await OneKeyLoginManager.instance.preLogin()) && mayRetry) return this.oneKeyLogin(false)
+      if ((await shared(OneKeyLoginManager).preLogin()) && mayRetry) return this.oneKeyLogin(false)
       failure = NO_NUMBER
     }
     showToast(failure.toast, this.context)
@@ -119,8 +121,8 @@ export class LoginBasePageState extends PageState {
   }
 
   async #authorise(): Promise<{ code: number; message: string }> {
-    LoadingOverlay.instance.show(this.context, '')
-    const hide = this.own(() => LoadingOverlay.instance.hide())
+    shared(LoadingOverlay).show(this.context, '')
+    const hide = this.own(() => shared(LoadingOverlay).hide())
     const stopWaiting = this.after(PATIENCE, hide)
     try {
       return await OneKeyLoginBridge.loginAuth()

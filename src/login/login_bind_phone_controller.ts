@@ -2,6 +2,7 @@ import { UserManager } from '../app/session/user_manager'
 import { PhoneAccountNetManager, SmsCodePurpose } from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
@@ -27,7 +28,7 @@ export class LoginBindPhoneController extends PhoneLoginController {
       showToast(reply.text, this.context, alternateToastPosition)
       return
     }
-    void UserManager.instance.saveBindState()
+    void shared(UserManager).saveBindState()
     openMain(this.context, '===== 绑定成功 跳转主页 =====')
   })
 

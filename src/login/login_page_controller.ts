@@ -5,6 +5,7 @@ import { LoginBridge } from '../channels/login_bridge'
 import type { JsonObject } from '../models/record'
 import { hostPort } from '../platform/host_port'
 import { PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 
 /** The number of the phone's own SIM card, with which one tap logs in. */
 export interface OwnNumber {
@@ -30,7 +31,7 @@ export class LoginPageController extends PageState {
   @observable accessor offersEnvironments = false
 
   protected override start(): void {
-    const manager = OneKeyLoginManager.instance
+    const manager = shared(OneKeyLoginManager)
     const takeNumber = (available: boolean) => {
       const { phone, operator, agreementTitle } = manager
       if (available) this.ownNumber = { phone, operator, agreementTitle }
@@ -60,7 +61,9 @@ export class LoginPageController extends PageState {
 
   /** Only builds for load tests offer other servers. */
   async loadEnvSwitchEntry(): Promise<void> {
-    this.offersEnvironments = await EnvironmentSwitcher.loadEnvironment().catch(() => false)
+    this.offersEnvironments = await shared(EnvironmentSwitcher)
+      .loadEnvironment()
+      .catch(() => false)
   }
 }
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { AppRouter } from '../app/router/app_router'
 import { AuditSwitch } from '../app/session/audit_switch'
-import { instances } from '../platform/instance_registry'
+import { shared } from '../platform/shared'
 import { ProgressRing } from '../ui/controls/progress_ring'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { localAssetImage } from '../ui/pictures/network_image'
@@ -14,7 +14,7 @@ import styles from './main_login_view.module.css'
 export const MainLoginView = observer(function MainLoginView({ state }: { state: LoginBasePageState }) {
   const { controller, logins } = state
   const { ownNumber, otherWays } = controller
-  const reviewing = instances.find(AuditSwitch)?.reviewing ?? false
+  const reviewing = shared(AuditSwitch).reviewing ?? false
   return (
     <div className={styles.view}>
       <header className={styles.head}>
@@ -22,7 +22,7 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
         <h1 className={styles.title}>星澜直播</h1>
       </header>
       {controller.offersEnvironments && (
-        <PillButton look="environment" onTap={() => AppRouter.openNamed(state.context, '/environment')}>
+        <PillButton look="environment" onTap={() => AppRouter.openPage(state.context, '/environment')}>
           切换环境
         </PillButton>
       )}

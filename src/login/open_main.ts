@@ -1,6 +1,6 @@
 import { AppRouter } from '../app/router/app_router'
-import { nativeLogInfo } from '../base/log'
 import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
+import { nativeLogInfo } from '../platform/log'
 import type { PageContext } from '../platform/page_state'
 
 /** Leaves the login page for the home page. */

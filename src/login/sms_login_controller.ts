@@ -3,6 +3,7 @@ import { AnalyticsTracker } from '../base/analytics_tracker'
 import { LoginNetManager, type PhoneCodeReply } from '../net/account/login_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import type { PageContext, PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
@@ -30,7 +31,7 @@ export class SmsLoginController extends PhoneLoginController {
     const { context, phone, code } = this
     const enter = () => openMain(context, '===== 登录成功 跳转主页 =====')
     const result = await wait(
-      UserManager.instance.loginByPhone(context, `86${phone}`, this.#requestId, code, enter),
+      shared(UserManager).loginByPhone(context, `86${phone}`, this.#requestId, code, enter),
     )
     if (!result.success) showToast(result.message, context, alternateToastPosition)
   })

@@ -4,6 +4,7 @@ import { UserManager } from '../app/session/user_manager'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import { pageRoute } from '../platform/route'
+import { shared } from '../platform/shared'
 import { copyTextWithToast } from '../ui/controls/copy_text'
 import { PageBar } from '../ui/page_bar'
 import { localAssetImage } from '../ui/pictures/network_image'
@@ -31,7 +32,7 @@ export class YouthModeIntroPageState extends PageState {
 
   /** A start in youth mode has not looked for the user yet. */
   #loadUid = this.once(async wait => {
-    if (await wait(UserManager.instance.restore())) this.uid = UserManager.instance.currentUser?.id ?? null
+    if (await wait(shared(UserManager).restore())) this.uid = shared(UserManager).currentUser?.id ?? null
   })
 
   openPasswordPage = (): void => {

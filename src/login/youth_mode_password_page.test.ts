@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
-import { instances } from '../platform/instance_registry'
+import { shared } from '../platform/shared'
 import { fakeHost } from '../testing/fake_host'
 import { fakePage, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
@@ -12,7 +12,7 @@ let manager: YouthModeManager
 beforeEach(() => {
   resetApp()
   fakeHost()
-  manager = instances.put(new YouthModeManager())
+  manager = shared(YouthModeManager)
 })
 
 const open = (props: { turnOff: boolean; firstPassword?: string }) =>

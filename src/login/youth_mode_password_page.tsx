@@ -4,10 +4,11 @@ import { AppRouter } from '../app/router/app_router'
 import { UserManager } from '../app/session/user_manager'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { digitsIn } from '../base/utils/common_util'
-import { instances } from '../platform/instance_registry'
-import { type PageContext, PageState, type Wait } from '../platform/page_state'
+import type { Wait } from '../platform/lifetime'
+import { type PageContext, PageState } from '../platform/page_state'
 import { usePageContext, usePageState } from '../platform/page_views'
 import { pageRoute } from '../platform/route'
+import { shared } from '../platform/shared'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { showToast } from '../ui/dialogs/toast'
 import { PageBar } from '../ui/page_bar'
@@ -44,17 +45,17 @@ export class YouthModePasswordPageState extends PageState {
     if (turnOff) await this.#disable(wait, code)
     else if (firstPassword === undefined) await this.#askAgain(wait, code)
     else if (code !== firstPassword) showToast('两次密码输入不一致，请重试', this.context)
-    else if (await wait(instances.get(YouthModeManager).enable(code))) {
+    else if (await wait(shared(YouthModeManager).enable(code))) {
       showToast('已开启青少年模式', this.context)
       AppRouter.resetTo(this.context, '/young')
     }
   })
 
   async #disable(wait: Wait, code: string): Promise<void> {
-    if (await wait(instances.get(YouthModeManager).disable(code))) {
+    if (await wait(shared(YouthModeManager).disable(code))) {
       showToast('已关闭青少年模式', this.context)
       // Nobody is logged in where the stored user could not be read.
-      AppRouter.resetTo(this.context, UserManager.instance.hasPositiveUid() ? '/main' : '/login')
+      AppRouter.resetTo(this.context, shared(UserManager).hasPositiveUid() ? '/main' : '/login')
     } else showToast('监护密码不正确，请重试', this.context)
   }
 

@@ -1,4 +1,4 @@
-import { nativeLogError } from '../base/log'
+import { nativeLogError } from '../platform/log'
 import { readJson } from '../platform/port_text'
 
 export type JsonObject = Record<string, unknown>

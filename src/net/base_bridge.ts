@@ -1,4 +1,4 @@
-import { baseChannel, decodeAnswer, makeToast } from '../channels/base_channel'
+import { baseChannel, decodeAnswer } from '../channels/base_channel'
 import type { JsonObject } from '../models/record'
 import { deferred } from '../platform/deferred'
 import type { PageContext } from '../platform/page_state'
@@ -15,23 +15,7 @@ export interface RequestOptions {
   context?: PageContext
 }
 
-export interface WxPayOrder {
-  noncestr: unknown
-  order: unknown
-  partnerid: unknown
-  prepayid: unknown
-  sign: unknown
-  timestamp: unknown
-  is_first_charge: unknown
-}
-
-export interface AliPayOrder {
-  order: unknown
-  data: unknown
-  is_first_charge: unknown
-}
-
-/** The one road of every request to the platform's services, and the other calls on the host's base channel. */
+/** The one road of every request to the platform's services. */
 export class BaseBridge {
   /** False from the moment the login-expired dialog is shown until the next login. */
   static loginExpiredDialogArmed = true
@@ -69,41 +53,6 @@ export class BaseBridge {
     BaseBridge.loginExpiredDialogArmed = false
     BaseBridge.onLoginExpired(context)
   }
-
-  static makeToast = makeToast
-
-  /** Raises the soft keyboard. */
-  static async showKeyboard(): Promise<void> {
-    await baseChannel.invoke('showKeyboard', {})
-  }
-
-  static async wxPay(order: WxPayOrder): Promise<JsonObject> {
-    return decodeAnswer(await baseChannel.invoke('wxPay', order))
-  }
-
-  static async aliPay(order: AliPayOrder): Promise<JsonObject> {
-    return decodeAnswer(await baseChannel.invoke('aliPay', order))
-  }
-
-  /** Lets the host probe streams that may be played soon. Nobody waits for it. */
-  static probeLiveStreams(urls: string[]): void {
-    if (urls.length > 0) baseChannel.send('probeLiveStream', { urls })
-  }
-
-  /** Whether this is a build for load tests. */
-  static async isStressTest(): Promise<boolean> {
-    return (await baseChannel.invoke('isStressTest', {})) === true
-  }
-
-  /** The name of the server environment; "test" is the test one. */
-  static async getEnvironment(): Promise<unknown> {
-    return baseChannel.invoke('getEnvironment', {})
-  }
-}
-
-/** The address of a service, for those who call it themselves. Empty or null while the host knows none. */
-export async function getServiceUrl(key: string): Promise<string | null> {
-  return (await baseChannel.invoke('getServiceInfoAimUrl', { key })) as string | null
 }
 
 /** The host takes the address from the key and adds its own headers. */

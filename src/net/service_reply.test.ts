@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { makeToast } from '../channels/base_channel'
 import { int, record } from '../models/record'
 import { replyStatus } from '../models/reply_status'
 import { type FakeHost, fakeHost } from '../testing/fake_host'
@@ -102,7 +103,7 @@ it('tells of an expired session once for each login, and only to a page that sta
 })
 
 it('has no toast for nothing', async () => {
-  for (const label of ['', 'null', null, undefined]) await BaseBridge.makeToast(label)
-  await BaseBridge.makeToast('已保存', { type: 1 })
+  for (const label of ['', 'null', null, undefined]) await makeToast(label)
+  await makeToast('已保存', { type: 1 })
   expect(host.argsOf('makeToast')).toEqual([{ label: '已保存', type: 1 }])
 })

@@ -1,4 +1,5 @@
 import { type HostCallHandler, hostPort } from './host_port'
+import { nativeLogError } from './log'
 
 /** A named road to one area of the host. */
 export class MethodChannel {
@@ -9,9 +10,11 @@ export class MethodChannel {
     return hostPort.call(this.name, method, args)
   }
 
-  /** For calls whose answer nobody needs: a failure goes to the guarded zone, not to the caller. */
+  /** For calls whose answer nobody needs: a failure is a log line. */
   send(method: string, args: unknown = null): void {
-    void this.invoke(method, args)
+    this.invoke(method, args).catch(error =>
+      nativeLogError(`lorvan == ${this.name} ${method} failed: ${error}`),
+    )
   }
 
   /** One handler a channel. The returned function removes it, unless a newer one took its place. */

@@ -24,6 +24,11 @@ export class Navigator {
     return this.stack.at(-1)
   }
 
+  /** A dialog is open that nothing else may take away or hide. */
+  get mustBeAnswered(): boolean {
+    return this.stack.some(route => route.options.mustBeAnswered)
+  }
+
   get canPop(): boolean {
     return this.stack.length > 1
   }
@@ -37,24 +42,36 @@ export class Navigator {
     const first = this.routes.length === 0
     route.leaveBy(() => this.#leave(route as Route))
     route.phase = first ? 'shown' : 'entering'
-    this.routes = [...this.routes, route as Route]
+    // Below what must be answered, whatever opens meanwhile.
+    const above = route.options.mustBeAnswered
+      ? -1
+      : this.routes.findIndex(other => other.alive && other.options.mustBeAnswered)
+    this.routes = this.routes.toSpliced(above < 0 ? this.routes.length : above, 0, route as Route)
     if (!first) this.#after(route.options.duration, route as Route, () => (route.phase = 'shown'))
     return route
   }
 
   /** Puts the route in the place of the top one, which goes when the new one stands. */
   replace<T>(route: Route<T>): Route<T> {
-    return this.#pushOver(route, this.top ? [this.top] : [])
+    return this.#pushOver(route, this.#closable.slice(-1))
   }
 
-  /** Opens the route and removes every other one. */
+  /** Opens the route and removes every other one, but none that must be answered. */
   resetTo<T>(route: Route<T>): Route<T> {
-    return this.#pushOver(route, this.stack)
+    return this.#pushOver(route, this.#closable)
   }
 
   /** Closes routes until one that fits is on top, or only the last one is left. */
   popUntil(fits: (route: Route) => boolean): void {
-    while (this.canPop && this.top && !fits(this.top)) this.top.close()
+    for (let open = this.#closable; open.length > 1; open = this.#closable) {
+      const top = open.at(-1) as Route
+      if (fits(top)) return
+      top.close()
+    }
+  }
+
+  get #closable(): Route[] {
+    return this.stack.filter(route => !route.options.mustBeAnswered)
   }
 
   /** A back key or gesture. True when it was used up here, also by a route that refuses to go. */

@@ -21,6 +21,8 @@ export interface RouteOptions<T = unknown> {
   barrierDismissible?: boolean
   /** Whether the page below moves aside a little, as under a pushed page. */
   movesBelow?: boolean
+  /** Only the route itself ends: no key, no page below it and nothing that opens meanwhile takes it away or hides it. */
+  mustBeAnswered?: boolean
   /** Asked before a back key or gesture closes the route; false keeps it. */
   onBack?: () => boolean
 }
@@ -37,8 +39,13 @@ export class Route<T = unknown> {
   readonly #closed = deferred<T | undefined>()
   #leave: (() => void) | null = null
 
-  constructor(readonly options: RouteOptions<T>) {
-    this.onBack = options.onBack
+  readonly options: RouteOptions<T>
+
+  constructor(options: RouteOptions<T>) {
+    this.options = options.mustBeAnswered
+      ? { ...options, barrierDismissible: false, onBack: () => false }
+      : options
+    this.onBack = this.options.onBack
   }
 
   get name(): string | undefined {
@@ -71,7 +78,7 @@ export class Route<T = unknown> {
 /** The curve of sheets that slide over a page. */
 const SHEET_EASING = 'cubic-bezier(0.35, 0.91, 0.33, 0.97)'
 
-type PageOptions<T> = Pick<RouteOptions<T>, 'name' | 'build' | 'onBack'>
+type PageOptions<T> = Pick<RouteOptions<T>, 'name' | 'build' | 'onBack' | 'mustBeAnswered'>
 
 /** An ordinary page. */
 export function pageRoute<T>(options: PageOptions<T>): Route<T> {

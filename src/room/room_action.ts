@@ -1,11 +1,11 @@
 import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
-import { nativeLogInfo } from '../base/log'
 import { GiftComboReporter } from '../gift/gift_combo_reporter'
 import { type RoomInfo, roomInfoForRoomId } from '../models/room_info'
-import { instances } from '../platform/instance_registry'
+import { nativeLogInfo } from '../platform/log'
 import { type PageContext, PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { PagerController } from '../ui/pagers/pager_controller'
 import type { RoomPageState } from './room_page_state'
 
@@ -15,6 +15,11 @@ export interface RoomActionOptions {
   room: RoomInfo
   /** Where the viewer came from. */
   source: string
+}
+
+/** Visits lie above one another when a room opens other rooms; only the latest one is in its room. */
+class RoomVisits {
+  latest: RoomAction | null = null
 }
 
 /**
@@ -45,12 +50,14 @@ export class RoomAction extends PageState {
 
   protected override start(): void {
     nativeLogInfo('lorvan == RoomPage root initState.')
-    const below = instances.find(RoomAction)
+    const visits = shared(RoomVisits)
+    const below = visits.latest
     below?.currentPage?.suspend()
-    instances.put(this)
+    visits.latest = this
     this.own(() => {
-      instances.remove(this)
-      if (below?.alive) below.#resume()
+      if (visits.latest !== this) return
+      visits.latest = below?.alive ? below : null
+      visits.latest?.currentPage?.activate()
     })
     // A back key leaves the room as its own button does.
     this.context.route.onBack = () => {
@@ -58,7 +65,7 @@ export class RoomAction extends PageState {
       return this.currentPage === null
     }
     this.on(AppEventBus, RoomSwitchEvent, ({ roomId, hostUid }) => {
-      if (instances.find(RoomAction) !== this) return
+      if (visits.latest !== this) return
       if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
       else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)
     })
@@ -66,12 +73,6 @@ export class RoomAction extends PageState {
 
   protected override release(): void {
     nativeLogInfo('lorvan == RoomPage root dispose.')
-  }
-
-  /** The rooms that stood above these have gone. */
-  #resume(): void {
-    instances.put(this)
-    this.currentPage?.activate()
   }
 
   get currentIndex(): number {

@@ -1,13 +1,12 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
-import { pages } from '../app/router/route_table'
+import { hasPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
-import { logInfo, nativeLogInfo } from '../base/log'
 import { RoomLinkBridge } from '../channels/room_link_bridge'
 import { RoomMessageQueue } from '../channels/room_message_queue'
 import { StreamPlugin } from '../channels/stream_plugin'
@@ -18,7 +17,9 @@ import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live/live_net_manager'
 import { hostPort } from '../platform/host_port'
+import { logInfo, nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { showToast } from '../ui/dialogs/toast'
 import { PagerController } from '../ui/pagers/pager_controller'
 import { showFollowAndRemind } from '../ui/people/follow_and_remind_view'
@@ -115,7 +116,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.active = true
     this.action.currentPage = this
     const dispatcher = new RoomDispatcher(() => [this, this.#notices, ...this.layers])
-    const stopMessages = this.own(RoomMessageQueue.instance.setHandler(dispatcher.handle))
+    const stopMessages = this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle))
     const stopLifecycle = this.onLifecycle(state => {
       if (state !== 'inactive') return
       this.action.resumeToMain = hostPort.facts.platform === 'ios'
@@ -138,13 +139,13 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
       if (!reply.accepted) return this.#onRoomMissing(reply.message || '获取直播间信息失败.')
       this.roomInfo = { ...reply.record, hostUid, fromLink, stayWhenOffline }
     }
-    CurrentRoom.instance.watchedRoom = this.roomInfo
+    shared(CurrentRoom).watchedRoom = this.roomInfo
     this.#startVideo()
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
     if (!this.active) return
     // Only an answer ends the live: a request that failed says nothing about it.
     if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
-    else if (hostUid > 0 && fromLink && !stayWhenOffline && pages.userProfile) {
+    else if (hostUid > 0 && fromLink && !stayWhenOffline && hasPage('userProfile')) {
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
     } else this.onLiveEnded()
   })
@@ -203,7 +204,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.#stopListening()
     this.#stayTime?.end()
     this.action.comboReporter.flushAll(liveId)
-    if (CurrentRoom.instance.watchedRoom === this.roomInfo) CurrentRoom.instance.watchedRoom = null
+    if (shared(CurrentRoom).watchedRoom === this.roomInfo) shared(CurrentRoom).watchedRoom = null
     if (!this.#joined) return
     this.#joined = false
     RoomLinkBridge.leaveRoom(liveId)
@@ -286,7 +287,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
 
   /** The viewer's own id, for layers that treat the own messages apart. */
   get ownUid(): number {
-    return UserManager.instance.currentUser?.id ?? 0
+    return shared(UserManager).currentUser?.id ?? 0
   }
 }
 

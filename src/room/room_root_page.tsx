@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import type { RoomRootPageProps } from '../app/router/route_table'
 import { AppEventBus } from '../base/app_event_bus'
 import { DiscoveryVisibleEvent } from '../base/events'
+import type { RoomInfo } from '../models/room_info'
 import { PageScope, usePageState } from '../platform/page_views'
 import { Pager } from '../ui/pagers/pager'
 import { RoomAction, type RoomActionOptions } from './room_action'
@@ -10,6 +10,17 @@ import styles from './room_root_page.module.css'
 
 /** Enough that nobody comes to the end. */
 const PAGES = 10_000
+
+export interface RoomRootPageProps {
+  /** The rooms to page through; none for a single room. */
+  rooms: RoomInfo[] | null
+  /** The one to begin with. */
+  room: RoomInfo
+  /** Where the user came from, for the statistics. */
+  source: string
+  /** True when leaving a room leads back to the home page, false when to the page below. */
+  pageFlag: boolean
+}
 
 /** The live rooms, one below the other. */
 export function RoomRootPage({ rooms, room, source, pageFlag }: RoomRootPageProps) {

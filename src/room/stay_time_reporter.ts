@@ -1,6 +1,6 @@
-import { nativeLogError } from '../base/log'
 import type { RoomInfo } from '../models/room_info'
 import { LiveNetManager } from '../net/live/live_net_manager'
+import { nativeLogError } from '../platform/log'
 import { PageState } from '../platform/page_state'
 
 /** Tells the platform how long the viewer stays, as often as the platform asks for it. Ends with the visit. */

@@ -54,7 +54,7 @@ export class UpgradeController {
       build: () => createElement(UpgradeDialog, { controller: this, onWifi: connectivity === 'wifi' }),
       barrierColor: 'rgba(0, 0, 0, 0.2)',
       barrierDismissible: false,
-      onBack: () => !this.isForced,
+      mustBeAnswered: this.isForced,
     })
     await context.navigator.push(route).closed
   }

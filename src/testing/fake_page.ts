@@ -1,6 +1,9 @@
+import { lazyPage } from '../app/router/lazy_page'
+import { type PageName, PageTable } from '../app/router/pages'
 import { Navigator } from '../platform/navigator'
 import { PageContext, type PageState } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
+import { shared } from '../platform/shared'
 
 /** The place of a page that stands alone in an app. */
 export function fakePage(name = '/'): PageContext {
@@ -17,4 +20,10 @@ export function shownToast({ navigator }: PageContext): string | undefined {
 export function startState<S extends PageState>(state: S): S {
   state.begin()
   return state
+}
+
+/** Lets these pages exist, without anything on them. */
+export function fakePages(...names: PageName[]): void {
+  const page = lazyPage<never>(async () => () => null)
+  shared(PageTable).pages = Object.fromEntries(names.map(name => [name, { page }]))
 }

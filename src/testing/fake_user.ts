@@ -1,6 +1,7 @@
 import { UserManager } from '../app/session/user_manager'
 import { readRecord } from '../models/record'
 import { UserInfoModel } from '../models/user_info_model'
+import { shared } from '../platform/shared'
 
 /** A user as a service sends it. */
 export function fakeUser(json: Record<string, unknown> = {}): UserInfoModel {
@@ -14,7 +15,7 @@ export function fakeUser(json: Record<string, unknown> = {}): UserInfoModel {
 
 /** Logs a user in without the store and the host. */
 export function logInAs(user = fakeUser()): UserInfoModel {
-  UserManager.instance.currentUser = user
-  UserManager.instance.loaded = true
+  shared(UserManager).currentUser = user
+  shared(UserManager).loaded = true
   return user
 }

@@ -1,7 +1,6 @@
 import { configure } from 'mobx'
-import { UserManager } from '../app/session/user_manager'
 import { BaseBridge } from '../net/base_bridge'
-import { instances } from '../platform/instance_registry'
+import { forgetShared } from '../platform/shared'
 
 configure({ enforceActions: 'never' })
 
@@ -9,13 +8,9 @@ configure({ enforceActions: 'never' })
 export function resetApp(): void {
   if (typeof localStorage === 'undefined') Object.assign(globalThis, { localStorage: memoryStorage() })
   localStorage.clear()
-  instances.clear()
+  forgetShared()
   BaseBridge.loginExpiredDialogArmed = true
   BaseBridge.onLoginExpired = null
-  const user = UserManager.instance
-  user.currentUser = null
-  user.loaded = false
-  user.lastQqLoginMs = 0
 }
 
 /** Tests without a page have no storage. */

@@ -3,9 +3,9 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
 import { deferred } from '../../platform/deferred'
-import { instances } from '../../platform/instance_registry'
 import type { PageContext } from '../../platform/page_state'
 import { pageRoute, type Route } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -28,7 +28,7 @@ const popups = () => page.navigator.stack.length - 1
 beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
-  instances.put(new YouthModeManager())
+  shared(YouthModeManager)
   vi.stubGlobal('navigator', { onLine: true })
   host = fakeHost()
   page = fakePage('/main')
@@ -50,7 +50,7 @@ describe('tabs', () => {
       AppEventBus.on<object>(type, event => events.push(event)),
     )
     open()
-    expect(AppContextHolder.currentTab).toBe('')
+    expect(shared(AppContextHolder).currentTab).toBe('')
     home.selectTab(1)
     home.selectTab(2)
     await Promise.resolve()
@@ -61,7 +61,7 @@ describe('tabs', () => {
       new DiscoveryVisibleEvent(false),
       new HomeTabChangedEvent('conversations'),
     ])
-    expect(AppContextHolder.currentTab).toBe('conversations')
+    expect(shared(AppContextHolder).currentTab).toBe('conversations')
     expect([...home.builtTabs]).toEqual(['live', 'discovery', 'conversations'])
     expect(host.argsOf('track').map(event => (event as { tab_key: string }).tab_key)).toEqual([
       'live',
@@ -77,10 +77,10 @@ describe('the start', () => {
     host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1001, nick: '新名字' } } }))
     open()
     await vi.advanceTimersByTimeAsync(0)
-    expect(UserManager.instance.currentUser?.nick).toBe('新名字')
+    expect(shared(UserManager).currentUser?.nick).toBe('新名字')
     host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1002 } } }))
     await home.refreshCurrentUser()
-    expect(UserManager.instance.currentUser?.id).toBe(1001)
+    expect(shared(UserManager).currentUser?.id).toBe(1001)
   })
 
   it('loads the conversations at every login that comes after it', async () => {
@@ -88,7 +88,7 @@ describe('the start', () => {
     await vi.advanceTimersByTimeAsync(0)
     expect([host.paramsOf('USER_INFO'), host.paramsOf('USER_MESSAGE_LIST')]).toEqual([[], []])
     for (const id of [1001, 1002]) {
-      UserManager.instance.currentUser = { ...logInAs(), id }
+      shared(UserManager).currentUser = { ...logInAs(), id }
       AppEventBus.fire(new UserLoginEvent())
       await vi.advanceTimersByTimeAsync(0)
     }

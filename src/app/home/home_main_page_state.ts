@@ -2,11 +2,11 @@ import { observable } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
-import { nativeLogInfo } from '../../base/log'
 import { LoginBridge } from '../../channels/login_bridge'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { instances } from '../../platform/instance_registry'
+import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
 import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
 import { MessageController } from '../session/message_controller'
 import { UserManager } from '../session/user_manager'
@@ -34,7 +34,7 @@ export class HomeMainPageState extends PageState {
     void this.refreshCurrentUser()
     this.reloadConversations()
     void runStartupPopups(this.context)
-    AppContextHolder.hold(this.context, this.tab)
+    shared(AppContextHolder).hold(this.context, this.tab)
     this.#trackVisit()
   }
 
@@ -54,17 +54,17 @@ export class HomeMainPageState extends PageState {
   }
 
   readonly refreshCurrentUser = this.latest(async wait => {
-    const { currentUser } = UserManager.instance
-    if (!currentUser || !UserManager.instance.hasPositiveUid()) return
+    const { currentUser } = shared(UserManager)
+    if (!currentUser || !shared(UserManager).hasPositiveUid()) return
     const reply = await wait(UserNetManager.loadUserInfo(currentUser.id, this.context))
-    if (reply.accepted) UserManager.instance.updateUserInfo(reply.record.user)
+    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record.user)
   })
 
   /** At once, or at each login that comes later. */
   reloadConversations(): void {
-    const controller = instances.find(MessageController) ?? instances.put(new MessageController())
+    const controller = usersOwn(MessageController)
     const reload = () => void controller.loadConversations(0n)
-    if (UserManager.instance.hasPositiveUid()) reload()
+    if (shared(UserManager).hasPositiveUid()) reload()
     else this.on(AppEventBus, UserLoginEvent, reload)
   }
 

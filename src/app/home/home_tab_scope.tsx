@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
 import { PageScope, usePageState } from '../../platform/page_views'
+import { usersOwn } from '../../platform/shared'
 import { buildSearchEmptyView } from '../../ui/lists/empty_views'
 import { unreadCountBubble } from '../../ui/people/unread_count_bubble'
 import { localImageUrl } from '../../ui/pictures/image_url'
@@ -59,7 +60,7 @@ const TabIcon = observer(function TabIcon({ tab }: { tab: HomeTabKey }) {
     <>
       <img src={localImageUrl(tabs[tab].icon)} alt="" width={40} height={40} />
       {tab === 'conversations' && (
-        <span className={styles.unread}>{unreadCountBubble(UnreadCounter.instance.total)}</span>
+        <span className={styles.unread}>{unreadCountBubble(usersOwn(UnreadCounter).total)}</span>
       )}
     </>
   )

@@ -9,8 +9,6 @@ const PAUSE = 500
 
 /** The popups of the start, one at a time and in their order. */
 export class PopupQueue {
-  static readonly instance = new PopupQueue()
-
   readonly #waiting: PopupAction[] = []
   /** From a popup's first step until the queue is empty, also during the pause between two popups. */
   #busy = false

@@ -1,12 +1,13 @@
+import { when } from 'mobx'
 import { AccountDeletionPendingDialog } from '../../login/account_deletion_pending_dialog'
 import { YouthModeIntroPage } from '../../login/youth_mode_intro_page'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, DELETION_PENDING } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
 import { pause } from '../../platform/deferred'
-import { instances } from '../../platform/instance_registry'
 import type { PageContext } from '../../platform/page_state'
 import { bottomPopupRoute, dialogRoute, pageRoute } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import { UpgradeController } from '../../settings/upgrade_controller'
 import { alternateToastPosition, showToast } from '../../ui/dialogs/toast'
 import { AppRouter } from '../router/app_router'
@@ -22,13 +23,13 @@ export async function runStartupPopups(context: PageContext): Promise<void> {
 }
 
 async function checkUpgradePopup(context: PageContext): Promise<void> {
-  const controller = instances.find(UpgradeController) ?? instances.put(new UpgradeController())
+  const controller = shared(UpgradeController)
   if (!(await controller.shouldShow())) return
   enqueue(context, controller.isForced ? 0 : 1000, () => controller.show(context))
 }
 
 async function checkAccountStatus(context: PageContext): Promise<void> {
-  if (!UserManager.instance.hasPositiveUid()) return
+  if (!shared(UserManager).hasPositiveUid()) return
   const reply = await AccountDeletionNetManager.loadAccountStatus()
   if (reply.accepted && reply.record.status === DELETION_PENDING)
     enqueue(context, 0, () => showPendingDeletion(context))
@@ -45,24 +46,24 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
     else showToast(reply.text, context, alternateToastPosition)
   }
   const logOut = () => {
-    UserManager.instance.logout()
+    shared(UserManager).logout()
     AppRouter.resetTo(context, '/login')
   }
-  const accountId = String(UserManager.instance.currentUser?.id)
+  const accountId = String(shared(UserManager).currentUser?.id)
   const route = bottomPopupRoute({
     build: () => <AccountDeletionPendingDialog accountId={accountId} onRevoke={revoke} onLogout={logOut} />,
     barrierColor: 'rgba(0, 0, 0, 0.5)',
-    barrierDismissible: false,
     duration: 400,
-    // The account's user has to decide.
-    onBack: () => false,
+    mustBeAnswered: true,
   })
+  // It ends with its user's session, however that ends.
+  void when(() => !shared(UserManager).hasPositiveUid()).then(() => route.close())
   await context.navigator.push(route).closed
 }
 
 async function checkYouthModePrompt(context: PageContext): Promise<void> {
-  if (!(await UserManager.instance.restore())) return
-  const isDue = (await instances.find(YouthModeManager)?.checkPromptShownToday()) === false
+  if (!(await shared(UserManager).restore())) return
+  const isDue = (await shared(YouthModeManager).checkPromptShownToday()) === false
   if (isDue) enqueue(context, 2000, () => showYouthModePrompt(context))
 }
 
@@ -83,7 +84,7 @@ async function showYouthModePrompt(context: PageContext): Promise<void> {
 
 /** A home page that has gone meanwhile, or whose session has expired, shows nothing more. */
 function enqueue(context: PageContext, delay: number, show: () => Promise<void>): void {
-  PopupQueue.instance.enqueue(async () => {
+  shared(PopupQueue).enqueue(async () => {
     await pause(delay)
     if (context.mounted && BaseBridge.loginExpiredDialogArmed) await show()
   })

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import type { PageContext } from '../../platform/page_state'
 
 /** The key of the home page's tab now shown; empty until the user changes tabs for the first time. */
@@ -6,22 +6,22 @@ export class CurrentTabHolder {
   @observable accessor currentTab = ''
 }
 
-const home = observable.box<{ context: PageContext; tab: CurrentTabHolder } | null>(null, { deep: false })
-
-/** The home page that stands, for what happens outside any page: pushes, links, calls of the host. */
+/** The home page that is open, for what happens outside any page: pushes, links, calls of the host. */
 export class AppContextHolder {
+  @observableRef accessor #home: { context: PageContext; tab: CurrentTabHolder } | null = null
+
   /** Observable. None before the first home page and after the last one has gone. */
-  static get homeContext(): PageContext | null {
-    const context = home.get()?.context
+  get homeContext(): PageContext | null {
+    const context = this.#home?.context
     return context?.mounted ? context : null
   }
 
-  static get currentTab(): string {
-    return AppContextHolder.homeContext ? (home.get()?.tab.currentTab ?? '') : ''
+  get currentTab(): string {
+    return this.homeContext ? (this.#home?.tab.currentTab ?? '') : ''
   }
 
-  /** For the home page, when it stands. */
-  static hold(context: PageContext, tab: CurrentTabHolder): void {
-    home.set({ context, tab })
+  /** For the home page, when it begins. */
+  hold(context: PageContext, tab: CurrentTabHolder): void {
+    this.#home = { context, tab }
   }
 }

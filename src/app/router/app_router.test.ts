@@ -2,14 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RoomSwitchEvent } from '../../base/events'
 import { roomInfoForRoomId } from '../../models/room_info'
+import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
-import { fakePage } from '../../testing/fake_page'
+import { fakePage, fakePages } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import * as dialog from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
 import { AppRouter } from './app_router'
-import { lazyPage } from './lazy_page'
-import { pages } from './route_table'
 
 vi.mock('../../ui/dialogs/confirm_dialog', () => ({ showConfirmDialog: vi.fn() }))
 const asked = vi.mocked(dialog.showConfirmDialog)
@@ -19,13 +18,9 @@ beforeEach(() => {
   resetApp()
   fakeHost()
   asked.mockClear()
-  Object.assign(CurrentRoom.instance, { watchedRoom: null, broadcastRoom: null })
-  pages.roomRoot = lazyPage(async () => () => null)
-  pages.userProfile = lazyPage(async () => () => null)
+  fakePages('/roomPage', 'userProfile')
 })
 afterEach(() => {
-  pages.roomRoot = null
-  pages.userProfile = null
   vi.useRealTimers()
 })
 
@@ -40,9 +35,9 @@ it('opens one room page, however often a room is tapped', async () => {
 it('stays where it is without a room id, in that room already, and during a broadcast', async () => {
   const page = fakePage('/main')
   AppRouter.openLiveRoom(page, '', 'push')
-  CurrentRoom.instance.watchedRoom = roomInfoForRoomId('a1')
+  shared(CurrentRoom).watchedRoom = roomInfoForRoomId('a1')
   AppRouter.openLiveRoom(page, 'a1', 'push')
-  CurrentRoom.instance.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b1', publish_addr: '' }
+  shared(CurrentRoom).broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b1', publish_addr: '' }
   AppRouter.openLiveRoom(page, 'a2', 'push')
   await vi.runAllTimersAsync()
   expect(page.navigator.stack).toHaveLength(1)
@@ -53,7 +48,7 @@ it('asks before it changes the room', async () => {
   const page = fakePage('/main')
   const [switched, changed] = [vi.fn(), vi.fn()]
   AppEventBus.on(RoomSwitchEvent, changed)
-  CurrentRoom.instance.watchedRoom = roomInfoForRoomId('a1')
+  shared(CurrentRoom).watchedRoom = roomInfoForRoomId('a1')
   AppRouter.openLiveRoom(page, 'a2', 'push', { hostUid: 7, onSwitched: switched })
   expect(asked.mock.calls[0]?.[1]).toBe('是否切换直播间')
   expect(switched).not.toHaveBeenCalled()

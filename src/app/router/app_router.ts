@@ -1,17 +1,15 @@
-import { createElement, type ReactNode } from 'react'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RoomSwitchEvent } from '../../base/events'
-import { logInfo } from '../../base/log'
 import { StreamPlugin } from '../../channels/stream_plugin'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
+import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
-import { bottomPopupRoute, pageRoute, type Route, slideRoute } from '../../platform/route'
+import type { Route } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
-import { discoveryRoute, namedRoute, pages, type RoomRootPageProps } from './route_table'
-
-const ROOM_PAGE = '/roomPage'
+import { hasPage, newPage, type PageName, type PageValues, preloadPage, type ValuesOf } from './pages'
 
 /** How long a tapped room waits for its page, which gives its stream a start. */
 const ROOM_PAGE_DELAY = 200
@@ -25,20 +23,24 @@ export interface OpenLiveRoomOptions {
   onSwitched?: () => void
 }
 
-type OpenRoomsOptions = Pick<RoomRootPageProps, 'room' | 'source'> & Partial<RoomRootPageProps>
+type OpenRoomsOptions = Pick<PageValues['/roomPage'], 'room' | 'source'> & Partial<PageValues['/roomPage']>
+
+/** The tap on a room that still waits for its page. */
+class AwaitedRoom {
+  timer: ReturnType<typeof setTimeout> | undefined
+}
 
 /** The ways between pages that any feature may go. */
 export class AppRouter {
-  static #roomPageTimer: ReturnType<typeof setTimeout> | undefined
-
-  /** Opens a named page over the others. */
-  static openNamed(context: PageContext, name: string): Route {
-    return context.navigator.push(namedRoute(name))
+  /** Opens a page over the others. Nothing happens for one that does not exist yet. */
+  static openPage<Name extends PageName>(context: PageContext, name: Name, ...values: ValuesOf<Name>): void {
+    if (hasPage(name)) context.navigator.push(newPage(name, ...values))
+    else logInfo(`lorvan == AppRouter: no page "${name}" yet`)
   }
 
-  /** Opens a named page and removes all others. */
-  static resetTo(context: PageContext, name: string): Route {
-    return context.navigator.resetTo(namedRoute(name))
+  /** Opens a page and removes all others. */
+  static resetTo(context: PageContext, name: PageName & `/${string}`): Route {
+    return context.navigator.resetTo(newPage(name))
   }
 
   static resetToMain(context: PageContext): void {
@@ -46,38 +48,23 @@ export class AppRouter {
   }
 
   static resetToDiscovery(context: PageContext): void {
-    context.navigator.resetTo(discoveryRoute())
+    context.navigator.resetTo(newPage('/main', { initialTab: 'discovery' }))
   }
 
-  /** Closes what stands above the home page. */
+  /** Closes what lies above the home page. */
   static popToMain(context: PageContext): void {
     context.navigator.popUntil(route => route.name === '/main' || route.name === '/')
   }
 
-  /** Opens the search page. */
-  static openPage(context: PageContext): void {
-    const Page = existingPage('search')
-    if (!Page) return
-    context.navigator.push(bottomPopupRoute({ build: () => createElement(Page) }))
-  }
-
-  static openBindAnchorPage(context: PageContext, anchorId: number): void {
-    const Page = existingPage('bindAnchor')
-    if (!Page) return
-    const build = () => createElement(Page, { anchorId })
-    context.navigator.push(bottomPopupRoute({ build, barrierColor: 'rgba(0, 0, 0, 0.5)', duration: 400 }))
-  }
-
+  /** Opens a user's profile; with `replace` in the place of the page that asks. */
   static openUserProfile(
     context: PageContext,
     uid: number,
     { replace = false, onResult }: { replace?: boolean; onResult?: (result: unknown) => void } = {},
   ): void {
-    const Page = existingPage('userProfile')
-    if (!Page) return
-    const route = pageRoute({ build: () => createElement(Page, { uid, onResult }) })
-    if (replace) context.navigator.replace(route)
-    else context.navigator.push(route)
+    if (replace && hasPage('userProfile'))
+      context.navigator.replace(newPage('userProfile', { uid, onResult }))
+    else AppRouter.openPage(context, 'userProfile', { uid, onResult })
   }
 
   /**
@@ -90,7 +77,7 @@ export class AppRouter {
     source: string,
     { hostUid = 0, openEndedRoom = true, host = null, onSwitched }: OpenLiveRoomOptions = {},
   ): void {
-    const { watchedRoom, broadcastRoom } = CurrentRoom.instance
+    const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     if (!roomId || broadcastRoom || watchedRoom?.room_id === roomId) return
     if (watchedRoom) {
       const onConfirm = () => {
@@ -111,33 +98,24 @@ export class AppRouter {
 
   /** Opens live rooms that a page shows, at the tapped one; the others are a swipe away. */
   static openRooms(context: PageContext, { rooms = null, room, source, pageFlag = true }: OpenRoomsOptions) {
-    const Page = existingPage('roomRoot')
-    if (!Page) return
-    const build = () => createElement(Page, { rooms, room, source, pageFlag })
-    const code = Page.preload().catch(() => {})
-    AppRouter.openRoomPage(context, build, { stream: room.stream_addr, code })
+    AppRouter.openRoomPage(context, () => newPage('/roomPage', { rooms, room, source, pageFlag }), {
+      stream: room.stream_addr,
+    })
   }
 
   /** Opens the room pages a moment later, in which the host meets the stream. Of several taps the last one counts. */
-  static openRoomPage(
-    context: PageContext,
-    build: () => ReactNode,
-    { stream = '', code }: { stream?: string; code?: Promise<unknown> } = {},
-  ): void {
+  static openRoomPage(context: PageContext, page: () => Route, { stream = '' } = {}): void {
     const { navigator } = context
+    const awaited = shared(AwaitedRoom)
+    const code = preloadPage('/roomPage').catch(() => {})
     // Only a head start: without it the room asks again.
     if (stream) StreamPlugin.preCreatePuller(stream).catch(() => {})
-    clearTimeout(AppRouter.#roomPageTimer)
+    clearTimeout(awaited.timer)
     const timer = setTimeout(async () => {
       // An empty page would slide in before its code.
       await code
-      if (AppRouter.#roomPageTimer === timer) navigator.push(slideRoute({ name: ROOM_PAGE, build }))
+      if (awaited.timer === timer) navigator.push(page())
     }, ROOM_PAGE_DELAY)
-    AppRouter.#roomPageTimer = timer
+    awaited.timer = timer
   }
-}
-
-function existingPage<Name extends keyof typeof pages>(name: Name): (typeof pages)[Name] {
-  if (!pages[name]) logInfo(`lorvan == AppRouter: no page "${name}" yet`)
-  return pages[name]
 }

@@ -1,51 +1,49 @@
 import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
 import { gradientPillButton } from '../../ui/controls/gradient_pill_button'
 import { buildAvatar } from '../../ui/pictures/network_image'
 import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'
 import styles from './in_app_notice.module.css'
-import { canOpenLink, openSchemeLink } from './scheme_link'
+import { canOpenLink } from './scheme_link'
+import { WaitingLink } from './waiting_link'
 
 const SHOWN = 3000
 
 /** The card at the top of the screen that tells of another user's message. One at a time: a newer one replaces it. */
 export class InAppNotice {
-  static #entry: OverlayEntry | null = null
-  static #timer: ReturnType<typeof setTimeout> | undefined
-
-  static get showing(): boolean {
-    return InAppNotice.#entry !== null
-  }
+  #entry: OverlayEntry | null = null
+  #timer: ReturnType<typeof setTimeout> | undefined
 
   /** Shows the notice unless the user is broadcasting or looks at the conversations. */
-  static showIfAllowed(context: PageContext | null, alert: JsonObject): void {
+  showIfAllowed(context: PageContext | null, alert: JsonObject): void {
     if (!context || !textOf(alert.title) || !textOf(alert.body)) return
-    if (CurrentRoom.instance.broadcastRoom || AppContextHolder.currentTab === 'conversations') return
-    InAppNotice.hide()
-    InAppNotice.show(context, alert)
+    if (shared(CurrentRoom).broadcastRoom || shared(AppContextHolder).currentTab === 'conversations') return
+    this.show(context, alert)
   }
 
-  static show(context: PageContext, alert: JsonObject): void {
-    InAppNotice.#timer = setTimeout(InAppNotice.hide, SHOWN)
-    InAppNotice.#entry = context.navigator.insertOverlay(<NoticeCard context={context} alert={alert} />)
+  show(context: PageContext, alert: JsonObject): void {
+    this.hide()
+    this.#timer = setTimeout(this.hide, SHOWN)
+    this.#entry = context.navigator.insertOverlay(<NoticeCard alert={alert} />)
   }
 
-  static hide(): void {
-    clearTimeout(InAppNotice.#timer)
-    InAppNotice.#entry?.remove()
-    InAppNotice.#entry = null
+  readonly hide = (): void => {
+    clearTimeout(this.#timer)
+    this.#entry?.remove()
+    this.#entry = null
   }
 }
 
-function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObject }) {
+function NoticeCard({ alert }: { alert: JsonObject }) {
   const [title, body, link] = [textOf(alert.title), textOf(alert.body), textOf(alert.link)]
   const openPage = () => {
-    const { watchedRoom, broadcastRoom } = CurrentRoom.instance
+    const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     if (watchedRoom || broadcastRoom) return
-    InAppNotice.hide()
-    openSchemeLink(context, textOf(alert.url))
+    shared(InAppNotice).hide()
+    shared(WaitingLink).open(textOf(alert.url))
   }
   return (
     <div className={styles.card} role="status">
@@ -56,7 +54,7 @@ function NoticeCard({ context, alert }: { context: PageContext; alert: JsonObjec
         <div className={styles.body}>{body}</div>
       </div>
       {canOpenLink(link) &&
-        gradientPillButton('var(--on-fill)', '查看', () => openSchemeLink(context, link), 12, 24, 49, {
+        gradientPillButton('var(--on-fill)', '查看', () => shared(WaitingLink).open(link), 12, 24, 49, {
           backgroundColor: 'var(--fill)',
           fontWeight: 500,
         })}

@@ -1,5 +1,5 @@
-import { logInfo } from '../../base/log'
 import { type LaunchOptions, WebPageLauncher } from '../../channels/web_page_launcher'
+import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 

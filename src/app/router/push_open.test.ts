@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { instances } from '../../platform/instance_registry'
 import { pageRoute } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -20,7 +20,7 @@ const tap = (uid: number) =>
 
 function openHome() {
   const home = fakePage('/main')
-  AppContextHolder.hold(home, new CurrentTabHolder())
+  shared(AppContextHolder).hold(home, new CurrentTabHolder())
   return home
 }
 
@@ -73,7 +73,7 @@ describe('a tapped notification', () => {
   })
 
   it('in youth mode waits for its end', async () => {
-    const youthMode = instances.put(new YouthModeManager())
+    const youthMode = shared(YouthModeManager)
     logInAs()
     openHome()
     youthMode.enabled = true

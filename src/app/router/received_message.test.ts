@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
 import type { PageContext } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -30,15 +31,15 @@ beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
   host = fakeHost()
-  UnreadCounter.instance.total = 0
-  CurrentRoom.instance.broadcastRoom = null
+  usersOwn(UnreadCounter).total = 0
+  shared(CurrentRoom).broadcastRoom = null
   home = fakePage('/main')
   tab = new CurrentTabHolder()
-  AppContextHolder.hold(home, tab)
+  shared(AppContextHolder).hold(home, tab)
   listenMessages()
 })
 afterEach(() => {
-  InAppNotice.hide()
+  shared(InAppNotice).hide()
   vi.useRealTimers()
 })
 
@@ -46,7 +47,7 @@ it("counts and shows another user's message, also as JSON text", async () => {
   logInAs()
   await receive()
   await host.call('kadu.message.bridge', 'receivedMessage', '{"type":"msg","sendid":"2003"}')
-  expect(UnreadCounter.instance.total).toBe(2)
+  expect(usersOwn(UnreadCounter).total).toBe(2)
   expect(notices()).toBe(1)
 })
 
@@ -56,12 +57,12 @@ it("only announces the user's own message", async () => {
   AppEventBus.on(PushMessageEvent, announced)
   await receive({ sendid: '1001' })
   expect(announced).toHaveBeenCalledOnce()
-  expect([UnreadCounter.instance.total, notices()]).toEqual([0, 0])
+  expect([usersOwn(UnreadCounter).total, notices()]).toEqual([0, 0])
 })
 
 it('does nothing while nobody is logged in', async () => {
   expect(await receive()).toBeNull()
-  expect([UnreadCounter.instance.total, notices()]).toEqual([0, 0])
+  expect([usersOwn(UnreadCounter).total, notices()]).toEqual([0, 0])
 })
 
 it('shows no notice without a text, over the conversations or during a broadcast', async () => {
@@ -70,7 +71,7 @@ it('shows no notice without a text, over the conversations or during a broadcast
   tab.currentTab = 'conversations'
   await receive()
   tab.currentTab = 'live'
-  CurrentRoom.instance.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'a1', publish_addr: '' }
+  shared(CurrentRoom).broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'a1', publish_addr: '' }
   await receive()
   expect(notices()).toBe(0)
 })

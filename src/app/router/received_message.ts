@@ -2,6 +2,7 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
 import { listenReceivedMessages } from '../../channels/message_channel'
 import { isObject, type JsonObject } from '../../models/record'
+import { shared, usersOwn } from '../../platform/shared'
 import { UnreadCounter } from '../session/unread_counter'
 import { UserManager } from '../session/user_manager'
 import { AppContextHolder } from './app_context_holder'
@@ -13,13 +14,13 @@ export function listenMessages(): () => void {
 }
 
 function receiveMessage({ type, sendid, alert, link }: JsonObject): void {
-  const uid = UserManager.instance.currentUser?.id
+  const uid = shared(UserManager).currentUser?.id
   if (!uid) return
   const fromOther = sendid !== String(uid)
   if (type === 'msg') {
-    if (fromOther) UnreadCounter.instance.total++
+    if (fromOther) usersOwn(UnreadCounter).total++
     AppEventBus.fire(new PushMessageEvent('msg'))
   }
   if (fromOther && isObject(alert))
-    InAppNotice.showIfAllowed(AppContextHolder.homeContext, { ...alert, link })
+    shared(InAppNotice).showIfAllowed(shared(AppContextHolder).homeContext, { ...alert, link })
 }

@@ -14,7 +14,7 @@ beforeEach(() => {
   resetApp()
   fakeHost()
   opened.mockClear()
-  for (const name of ['openUserProfile', 'openLiveRoom', 'openBindAnchorPage'] as const) {
+  for (const name of ['openUserProfile', 'openLiveRoom', 'openPage'] as const) {
     vi.spyOn(AppRouter, name).mockImplementation((_: unknown, ...values: unknown[]) =>
       opened(name, ...values),
     )
@@ -30,7 +30,7 @@ describe('links', () => {
       'lorvan://pname=open_live&live=a1&user=7&from=push',
       ['openLiveRoom', 'a1', 'push', { hostUid: 7, openEndedRoom: true }],
     ],
-    ['lorvan://pname=invite_activity&live=9', ['openBindAnchorPage', 9]],
+    ['lorvan://pname=invite_activity&live=9', ['openPage', 'bindAnchor', { anchorId: 9 }]],
   ])('%s opens its page', (link, page) => {
     openSchemeLink(fakePage(), link)
     expect(opened.mock.calls).toEqual([page])
@@ -43,18 +43,12 @@ describe('links', () => {
     'kadu://pname=personalhome&user=0',
     'lorvan://?pname=personalhome&user=12',
     'lorvan://pname=elsewhere',
-  ])('%s opens nothing', link => {
-    openSchemeLink(fakePage(), link)
-    expect(opened).not.toHaveBeenCalled()
-  })
-
-  it.each([
     'lorvan://pname=personalhome',
     'lorvan://pname=open_live&live=9',
     'lorvan://pname=open_live&live=9&user=0x7',
     'lorvan://pname=invite_activity&live=99999999999999999999',
-  ])('%s fails without opening anything', link => {
-    expect(() => openSchemeLink(fakePage(), link)).toThrow()
+  ])('%s opens nothing', link => {
+    openSchemeLink(fakePage(), link)
     expect(opened).not.toHaveBeenCalled()
   })
 

@@ -1,10 +1,12 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
+import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
 import { AppContextHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
 import { launchWebPage } from './launch_web_page'
-import { pages } from './route_table'
+import { hasPage, type PageName } from './pages'
 
 export interface ParsedLink {
   /** "" where the link names none. */
@@ -28,9 +30,9 @@ export function parseLink(link: string): ParsedLink {
 }
 
 /** The pages behind the links that need one; the others are always there. */
-const pageOfLink: Record<string, keyof typeof pages | null> = {
+const pageOfLink: Record<string, PageName | null> = {
   personalhome: 'userProfile',
-  open_live: 'roomRoot',
+  open_live: '/roomPage',
   invite_activity: 'bindAnchor',
   web: null,
   message: null,
@@ -39,10 +41,10 @@ const pageOfLink: Record<string, keyof typeof pages | null> = {
 /** Whether a link names something that this app has. A button for any other would be dead. */
 export function canOpenLink(link: string): boolean {
   const page = pageOfLink[parseLink(link).parameters.get('pname') ?? '']
-  return page !== undefined && (page === null || pages[page] !== null)
+  return page !== undefined && (page === null || hasPage(page))
 }
 
-/** Opens what a link names. A link without a known "pname" does nothing; one with a bad number fails. */
+/** Opens what a link names. One without a known "pname", or with a number that is none, opens nothing. */
 export function openSchemeLink(
   context: PageContext,
   link: string | null | undefined,
@@ -53,11 +55,12 @@ export function openSchemeLink(
   switch (parameters.get('pname')) {
     case 'personalhome': {
       const uid = intOf(parameters, 'user')
-      if (uid > 0) AppRouter.openUserProfile(context, uid)
+      if (uid) AppRouter.openUserProfile(context, uid)
       break
     }
     case 'open_live': {
       const hostUid = intOf(parameters, 'user')
+      if (hostUid === null) break
       const source = parameters.get('from') ?? ''
       AppRouter.openLiveRoom(context, parameters.get('live'), source, { hostUid, openEndedRoom })
       break
@@ -68,9 +71,11 @@ export function openSchemeLink(
     case 'message':
       openMessagesTab(context)
       break
-    case 'invite_activity':
-      AppRouter.openBindAnchorPage(context, intOf(parameters, 'live'))
+    case 'invite_activity': {
+      const anchorId = intOf(parameters, 'live')
+      if (anchorId !== null) AppRouter.openPage(context, 'bindAnchor', { anchorId })
       break
+    }
   }
 }
 
@@ -81,12 +86,15 @@ function openMessagesTab(context: PageContext): void {
 
 /** Opens the link that a web page sent, whatever it calls it. */
 export function openLinkFromHostCall(_method: string, args: unknown): void {
-  const context = AppContextHolder.homeContext
+  const context = shared(AppContextHolder).homeContext
   if (context && typeof args === 'string') openSchemeLink(context, args)
 }
 
-function intOf(parameters: URLSearchParams, name: string): number {
-  const value = Number(/^[+-]?\d+$/.exec(parameters.get(name) ?? '')?.[0] ?? Number.NaN)
-  if (!Number.isSafeInteger(value)) throw new Error(`The link's "${name}" is no number`)
-  return value
+/** Links come from outside: a number that is none is logged and gives null. */
+function intOf(parameters: URLSearchParams, name: string): number | null {
+  const text = parameters.get(name) ?? ''
+  const value = /^\d+$/.test(text) ? Number(text) : Number.NaN
+  if (Number.isSafeInteger(value)) return value
+  logInfo(`lorvan == bad link: its "${name}" is no number`)
+  return null
 }

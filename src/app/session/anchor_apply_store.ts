@@ -1,11 +1,10 @@
 import { observableRef } from 'mobx'
 import { newRecord } from '../../models/record'
 import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
+import { UsersOwn } from '../../platform/shared'
 
-/** The current user's application to become a broadcaster, over the pages of its steps. */
-export class AnchorApplyStore {
-  static readonly instance = new AnchorApplyStore()
-
+/** The user's application to become a broadcaster, over the pages of its steps. */
+export class AnchorApplyStore extends UsersOwn {
   /** Empty before the first load. */
   @observableRef accessor record: AnchorApplyInfo = newRecord(AnchorApplyInfo)
 

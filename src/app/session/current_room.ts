@@ -4,8 +4,6 @@ import type { RoomInfo } from '../../models/room_info'
 
 /** The live rooms in use. The room pages set and clear them; anyone may ask. */
 export class CurrentRoom {
-  static readonly instance = new CurrentRoom()
-
   /** The room that the user watches. */
   @observableRef accessor watchedRoom: RoomInfo | null = null
 

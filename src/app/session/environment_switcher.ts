@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
-import { baseChannel } from '../../channels/base_channel'
-import { BaseBridge } from '../../net/base_bridge'
+import { baseChannel, getEnvironment, isStressTest, makeToast } from '../../channels/base_channel'
 import { pause } from '../../platform/deferred'
+import { shared } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
 const RESTART_DELAY = 1000
 
 /** Lets testers change the servers behind the host, in builds made for load tests. */
-class Switcher {
+export class EnvironmentSwitcher {
   /** Whether the host uses the test servers. */
   @observable accessor isTest = false
   /** Whether this is a build for load tests; null until the host has been asked. */
@@ -16,8 +16,8 @@ class Switcher {
   /** Completes with `stressTest`. */
   async loadEnvironment(): Promise<boolean> {
     if (this.stressTest) return true
-    const environment = await BaseBridge.getEnvironment()
-    this.stressTest = await BaseBridge.isStressTest()
+    const environment = await getEnvironment()
+    this.stressTest = await isStressTest()
     this.isTest = environment === 'test'
     return this.stressTest
   }
@@ -26,11 +26,9 @@ class Switcher {
   async switchEnvironment(): Promise<void> {
     await baseChannel.invoke('switchEnvironment', { value: !this.isTest })
     this.isTest = !this.isTest
-    UserManager.instance.logout()
-    void BaseBridge.makeToast('切换成功,请重启')
+    shared(UserManager).logout()
+    void makeToast('切换成功,请重启')
     await pause(RESTART_DELAY)
     location.reload()
   }
 }
-
-export const EnvironmentSwitcher = new Switcher()

@@ -1,6 +1,6 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
-import { BaseBridge } from '../../net/base_bridge'
+import { makeToast } from '../../channels/base_channel'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { PageContext } from '../../platform/page_state'
 
@@ -8,6 +8,6 @@ import type { PageContext } from '../../platform/page_state'
 export async function setFollow(follow: boolean, uid: number, context: PageContext): Promise<boolean> {
   const reply = await (follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context))
   if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
-  else void BaseBridge.makeToast(reply.text)
+  else void makeToast(reply.text)
   return reply.accepted
 }

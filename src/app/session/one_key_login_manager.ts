@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { logInfo, nativeLogError } from '../../base/log'
 import { OneKeyLoginBridge } from '../../channels/one_key_login_bridge'
+import { logInfo, nativeLogError } from '../../platform/log'
 
 export enum PreLoginStatus {
   preInit = 0,
@@ -22,8 +22,6 @@ const AGREEMENTS: Record<string, string> = {
 
 /** Whether the phone's own number can log in with one tap, and which number that is. */
 export class OneKeyLoginManager {
-  static readonly instance = new OneKeyLoginManager()
-
   @observable accessor status = PreLoginStatus.preInit
   /** The masked number to show. */
   @observable accessor phone = ''

@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
+import { UsersOwn } from '../../platform/shared'
 
 /** How many private messages the user has not read. */
-export class UnreadCounter {
-  static readonly instance = new UnreadCounter()
-
+export class UnreadCounter extends UsersOwn {
   @observable accessor total = 0
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
 import { settingsStore } from '../../platform/settings_store'
+import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
@@ -9,7 +10,7 @@ import { resetApp } from '../../testing/reset_app'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserManager } from './user_manager'
 
-const user = UserManager.instance
+let user: UserManager
 const fails = () => {
   throw new Error('网络连接失败')
 }
@@ -18,6 +19,7 @@ let host: FakeHost
 
 beforeEach(() => {
   resetApp()
+  user = shared(UserManager)
   host = fakeHost()
 })
 afterEach(() => vi.useRealTimers())
@@ -100,7 +102,7 @@ describe('logging in', () => {
     const log = host.argsOf('i').join('\n')
     expect(log).toMatch(/USER_ACCOUNT_\w+ .*"uid":1001/)
     expect(log).not.toContain('secret')
-    expect(LoadingOverlay.instance.showing).toBe(false)
+    expect(shared(LoadingOverlay).showing).toBe(false)
   })
 
   it.each([
@@ -121,7 +123,7 @@ describe('logging in', () => {
       expect(told).toEqual([expect.stringMatching(message)])
       expect(done).not.toHaveBeenCalled()
       expect(user.hasPositiveUid()).toBe(false)
-      expect(LoadingOverlay.instance.showing).toBe(false)
+      expect(shared(LoadingOverlay).showing).toBe(false)
     }
   })
 

@@ -1,14 +1,16 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
-import { logInfo } from '../../base/log'
+import { makeToast } from '../../channels/base_channel'
 import { LoginBridge } from '../../channels/login_bridge'
 import { textOf } from '../../models/record'
 import { LoginNetManager } from '../../net/account/login_net_manager'
 import type { LoginReply } from '../../net/account/login_reply'
 import { BaseBridge } from '../../net/base_bridge'
 import type { ServiceReply } from '../../net/service_reply'
+import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserSession } from './user_session'
 
@@ -30,8 +32,6 @@ const QQ_TAP_GUARD = 2000
  * accepted the login. `onSuccess` runs before that, once the user's profile is there and the user is the current one.
  */
 export class UserManager extends UserSession {
-  static readonly instance = new UserManager()
-
   lastQqLoginMs = 0
 
   /** `phone` with its prefix "86"; `requestId` from the answer that sent the code. */
@@ -57,10 +57,10 @@ export class UserManager extends UserSession {
     this.#trackAuthorisation('shanyan', token ? 0 : null)
     const reply = await LoginNetManager.oneKeyLogin(token)
     if (!reply.accepted) {
-      void BaseBridge.makeToast(reply.text)
+      void makeToast(reply.text)
       return false
     }
-    if (reply.record.dm_error) void BaseBridge.makeToast(reply.record.error_msg)
+    if (reply.record.dm_error) void makeToast(reply.record.error_msg)
     await this.onLogin(context, 'shanyan', reply.record, onSuccess)
     return true
   }
@@ -97,8 +97,8 @@ export class UserManager extends UserSession {
     const code = textOf(answer.authorizationCode)
     this.#trackAuthorisation('apple', code ? 0 : 1)
     if (!code) return false
-    LoadingOverlay.instance.show(context, '')
-    const request = LoginNetManager.appleLogin(code).finally(() => LoadingOverlay.instance.hide())
+    shared(LoadingOverlay).show(context, '')
+    const request = LoginNetManager.appleLogin(code).finally(() => shared(LoadingOverlay).hide())
     return this.#exchange(context, 'apple', request, onSuccess)
   }
 
@@ -115,19 +115,19 @@ export class UserManager extends UserSession {
       await LoginBridge.updateSession(session ?? '', uid ?? 0)
     } catch {
       // Without its session the host can ask no service.
-      void BaseBridge.makeToast('登录失败,请重试~')
+      void makeToast('登录失败,请重试~')
       return
     }
     this.trackLoginResult(platform, dm_error, error_msg)
     const reply = await LoginNetManager.fetchUserInfo(uid ?? 0, context)
     if (!reply.accepted) {
       logInfo('lorvan == get userInfo 失败')
-      void BaseBridge.makeToast(reply.text)
+      void makeToast(reply.text)
       return
     }
     this.currentUser = reply.record.user
     if (!this.currentUser) {
-      void BaseBridge.makeToast('登录失败,请重试~')
+      void makeToast('登录失败,请重试~')
       return
     }
     void this.saveUser()
@@ -150,7 +150,7 @@ export class UserManager extends UserSession {
       await this.onLogin(context, platform, reply.record, onSuccess)
       return true
     }
-    void BaseBridge.makeToast(reply.message || '网络错误')
+    void makeToast(reply.message || '网络错误')
     if (reply.answered) this.trackLoginResult(platform, reply.code, reply.message)
     return false
   }

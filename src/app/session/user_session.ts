@@ -1,12 +1,13 @@
 import { observableRef } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
-import { loggable, logInfo } from '../../base/log'
 import { LoginBridge } from '../../channels/login_bridge'
 import { readRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
+import { loggable, logInfo } from '../../platform/log'
 import { writeJson } from '../../platform/port_text'
 import { settingsStore } from '../../platform/settings_store'
+import { endUsersOwn } from '../../platform/shared'
 
 const CURRENT_UID = 'current_uid'
 const userKey = (uid: number) => `userinfo${uid}`
@@ -14,8 +15,18 @@ const bindKey = (uid: number) => `bind_state_${uid}`
 
 /** Who is logged in, kept between starts. */
 export abstract class UserSession {
+  @observableRef accessor #user: UserInfoModel | null = null
+
   /** Never changed, only replaced; views follow by themselves. */
-  @observableRef accessor currentUser: UserInfoModel | null = null
+  get currentUser(): UserInfoModel | null {
+    return this.#user
+  }
+
+  set currentUser(user) {
+    const isAnother = user?.id !== this.#user?.id
+    this.#user = user
+    if (isAnother) endUsersOwn()
+  }
 
   /** Whether the stored user has been looked for. */
   loaded = false

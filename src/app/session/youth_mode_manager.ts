@@ -3,6 +3,7 @@ import { digestPassword, isPasswordDigest, matchesDigest } from '../../base/pass
 import { youthModeDayText } from '../../base/utils/common_util'
 import { isObject } from '../../models/record'
 import { settingsStore } from '../../platform/settings_store'
+import { shared } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
 const PASSWORD = 'youngsters_mode_password'
@@ -59,7 +60,7 @@ export class YouthModeManager {
    * shown; without a user it is never due.
    */
   async checkPromptShownToday(): Promise<boolean> {
-    const uid = UserManager.instance.currentUser?.id
+    const uid = shared(UserManager).currentUser?.id
     if (!uid) return true
     const days = parseDays(await settingsStore.getText(PROMPT_DAYS))
     const today = youthModeDayText()

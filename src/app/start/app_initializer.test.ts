@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { instances } from '../../platform/instance_registry'
+import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { resetApp } from '../../testing/reset_app'
 import { imageScale } from '../../ui/pictures/image_url'
@@ -25,7 +25,7 @@ afterEach(() => vi.useRealTimers())
 it('gives the host the addresses of its uploads', async () => {
   host = fakeHost(addresses(key => `https://${key}`))
   new AppInitializer().run()
-  expect(instances.get(YouthModeManager).enabled).toBe(false)
+  expect(shared(YouthModeManager).enabled).toBe(false)
   await vi.advanceTimersByTimeAsync(0)
   expect(imageScale.prefix).toBe('https://IMAGE_SCALE')
   expect(host.calls.filter(call => call.method === 'init')).toEqual([
@@ -81,11 +81,11 @@ it('asks about the store review on iOS, and again when the host is ready', async
   host = fakeHost(review(undefined), { platform: 'ios' })
   new AppInitializer().run()
   await vi.advanceTimersByTimeAsync(0)
-  expect(instances.get(AuditSwitch).reviewing).toBe(true)
+  expect(shared(AuditSwitch).reviewing).toBe(true)
   host.answer(review(false))
   await host.call('kadu.base.bridge', 'serviceInfoInited')
   await vi.advanceTimersByTimeAsync(0)
-  expect(instances.get(AuditSwitch).reviewing).toBe(false)
+  expect(shared(AuditSwitch).reviewing).toBe(false)
   expect(host.argsOf('startOnceLocation')).toHaveLength(1)
   expect(host.argsOf('checkStartPermission')).toEqual([])
 })

@@ -1,13 +1,13 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { logInfo, nativeLogError, nativeLogInfo } from '../../base/log'
-import { baseChannel } from '../../channels/base_channel'
+import { baseChannel, getServiceUrl } from '../../channels/base_channel'
 import { LocationBridge } from '../../channels/location_bridge'
 import { PermissionBridge } from '../../channels/permission_bridge'
 import { initUploaders } from '../../channels/uploader'
-import { BaseBridge, getServiceUrl } from '../../net/base_bridge'
+import { BaseBridge } from '../../net/base_bridge'
 import { pause } from '../../platform/deferred'
 import { hostPort } from '../../platform/host_port'
-import { instances } from '../../platform/instance_registry'
+import { logInfo, nativeLogError, nativeLogInfo } from '../../platform/log'
+import { shared } from '../../platform/shared'
 import { imageScale } from '../../ui/pictures/image_url'
 import { listenPushOpens } from '../router/push_open'
 import { listenMessages } from '../router/received_message'
@@ -28,7 +28,7 @@ export class AppInitializer {
     this.registerSharedControllers()
     BaseBridge.onLoginExpired = showLoginExpiredDialog
     baseChannel.setHandler(handleHostCall)
-    OneKeyLoginManager.instance
+    shared(OneKeyLoginManager)
       .init(VITE_ONE_KEY_APP_KEY, 'devloper-default')
       .catch(logFailure('one-key login'))
     this.initLogUploader().catch(() => nativeLogInfo('lorvan == ❌❌❌ initLog error!!! ❌❌❌'))
@@ -40,9 +40,8 @@ export class AppInitializer {
 
   /** The instances that pages find by their class. Features register their own. */
   registerSharedControllers(): void {
-    instances.clear()
-    instances.put(new YouthModeManager())
-    void instances.put(new AuditSwitch()).load()
+    shared(YouthModeManager)
+    void shared(AuditSwitch).load()
   }
 
   async initLogUploader(): Promise<void> {
@@ -96,7 +95,7 @@ async function serviceUrls(keys: string[]): Promise<string[]> {
 }
 
 function handleHostCall(method: string): void {
-  const audit = instances.find(AuditSwitch)
+  const audit = shared(AuditSwitch)
   if (method !== 'serviceInfoInited' || !audit) return
   logInfo(`lorvan == serviceInfoInited. reviewState: ${audit.reviewing}`)
   void audit.load()

@@ -1,5 +1,5 @@
-import { nativeLogError } from '../../base/log'
 import { baseChannel } from '../../channels/base_channel'
+import { nativeLogError } from '../../platform/log'
 
 /** An error of a view, with what React was doing. */
 export interface ErrorDetails {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { instances } from '../../platform/instance_registry'
+import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { resetApp } from '../../testing/reset_app'
 import { OneKeyLoginManager, PreLoginStatus } from '../session/one_key_login_manager'
@@ -7,14 +7,12 @@ import { YouthModeManager } from '../session/youth_mode_manager'
 import { chooseInitialRoute } from './initial_route'
 
 const session = { current_uid: '1001', userinfo1001: JSON.stringify('{"id":1001}') }
-const carrier = OneKeyLoginManager.instance
 
 beforeEach(() => {
   resetApp()
   fakeHost()
   vi.useFakeTimers()
-  instances.put(new YouthModeManager())
-  carrier.status = PreLoginStatus.preInit
+  shared(YouthModeManager)
 })
 afterEach(() => vi.useRealTimers())
 
@@ -36,6 +34,7 @@ it.each([
 })
 
 it('gives the carrier two seconds for its number before the login page opens', async () => {
+  const carrier = shared(OneKeyLoginManager)
   const opened = vi.fn()
   void chooseInitialRoute().then(opened)
   await vi.advanceTimersByTimeAsync(500)

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { instances } from '../../platform/instance_registry'
-import { preloadNamedPage } from '../router/route_table'
+import { shared } from '../../platform/shared'
+import { preloadPage } from '../router/pages'
 import { OneKeyLoginManager } from '../session/one_key_login_manager'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
@@ -12,16 +12,16 @@ export type InitialRoute = '/main' | '/login' | '/young'
 
 /** Youth mode wins over a session. State that cannot be read counts as off, and as nobody logged in. */
 export async function chooseInitialRoute(): Promise<InitialRoute> {
-  if (await orFalse(instances.get(YouthModeManager).loadState())) return '/young'
+  if (await orFalse(shared(YouthModeManager).loadState())) return '/young'
   if (await orFalse(restoreSession())) return '/main'
-  preloadNamedPage('/login').catch(() => {})
-  await when(() => OneKeyLoginManager.instance.available, { timeout: PRE_LOGIN_GRACE }).catch(() => {})
+  preloadPage('/login').catch(() => {})
+  await when(() => shared(OneKeyLoginManager).available, { timeout: PRE_LOGIN_GRACE }).catch(() => {})
   return '/login'
 }
 
 /** True for a stored user who has a phone bound, or of whom that is unknown. */
 async function restoreSession(): Promise<boolean> {
-  const user = UserManager.instance
+  const user = shared(UserManager)
   return (await user.restore()) && (await user.readBindState()) !== false
 }
 

@@ -1,5 +1,6 @@
 import type { PageContext } from '../../platform/page_state'
 import { dialogRoute, type Route } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import styles from '../../ui/dialogs/confirm_dialog.module.css'
 import { TextLabel } from '../../ui/text_label'
 import { AppRouter } from '../router/app_router'
@@ -9,13 +10,12 @@ import { UserManager } from '../session/user_manager'
 export function showLoginExpiredDialog(context: PageContext): void {
   const logInAgain = (dialog: Route) => {
     dialog.close()
-    UserManager.instance.logout()
+    shared(UserManager).logout()
     if (context.navigator.top?.name !== '/login') AppRouter.resetTo(context, '/login')
   }
   context.navigator.push(
     dialogRoute({
-      barrierDismissible: false,
-      onBack: () => false,
+      mustBeAnswered: true,
       build: dialog => (
         <div className={styles.card}>
           <div className={styles.content}>

@@ -1,16 +1,17 @@
 import { createRoot } from 'react-dom/client'
 import { Navigator } from '../../platform/navigator'
 import { NavigatorView } from '../../platform/navigator_view'
-import { namedRoute, preloadNamedPage } from '../router/route_table'
+import { newPage, preloadPage } from '../router/pages'
+
 import { reportError } from './error_reporter'
 import type { InitialRoute } from './initial_route'
 
 /** Draws the app with its first page. The launch picture stays until that page's code is there. */
 export async function startApp(route: InitialRoute): Promise<void> {
   // A page whose code does not come says so itself, and can be tried again.
-  await preloadNamedPage(route).catch(() => {})
+  await preloadPage(route).catch(() => {})
   const navigator = new Navigator()
-  navigator.push(namedRoute(route))
+  navigator.push(newPage(route))
   const onViewError = (error: unknown, { componentStack }: { componentStack?: string }) =>
     reportError({ details: { error, context: componentStack?.trim().split('\n')[0] ?? '' } })
   const root = document.getElementById('root') as HTMLElement
@@ -18,5 +19,5 @@ export async function startApp(route: InitialRoute): Promise<void> {
     <NavigatorView navigator={navigator} />,
   )
   // Where the user goes from there: after a login, or at its end.
-  preloadNamedPage(route === '/main' ? '/login' : '/main').catch(() => {})
+  preloadPage(route === '/main' ? '/login' : '/main').catch(() => {})
 }

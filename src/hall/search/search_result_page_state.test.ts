@@ -1,11 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
-import { lazyPage } from '../../app/router/lazy_page'
-import { pages } from '../../app/router/route_table'
 import { newRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { SearchHistory } from './search_history'
 import { type FoundUser, SearchResultPageState } from './search_result_page_state'
@@ -117,7 +115,7 @@ it.each([
 it('opens the room of a live user and the profile of another, and remembers both', async () => {
   const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
   const openUserProfile = vi.spyOn(AppRouter, 'openUserProfile').mockImplementation(() => {})
-  vi.spyOn(pages, 'userProfile', 'get').mockReturnValue(lazyPage(async () => () => null))
+  fakePages('userProfile')
   await find('小', { dm_error: 0, data: [user(1, { live_id: 'r1' }), user(2)] })
   for (const place of [0, 1, 0]) {
     search.openResult(search.found[place] as FoundUser)

@@ -1,15 +1,15 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { pages } from '../../app/router/route_table'
+import { hasPage } from '../../app/router/pages'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
+import { showKeyboard } from '../../channels/base_channel'
 import { present } from '../../models/record'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { UserRelation } from '../../models/user_relation'
-import { BaseBridge } from '../../net/base_bridge'
 import { SearchNetManager } from '../../net/hall/search_net_manager'
 import type { SearchResponse, SearchResultItem } from '../../net/hall/search_response'
 import type { ServiceFailure } from '../../net/service_reply'
@@ -44,7 +44,7 @@ export class SearchResultPageState extends PageState {
   protected override start(): void {
     focusInPlace(this.field)
     // An iPhone raises no keyboard for a field that was not touched.
-    if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => void BaseBridge.showKeyboard())
+    if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => showKeyboard())
     this.own(this.scroll.listen(this.hideKeyboard))
     this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
   }
@@ -118,7 +118,7 @@ export class SearchResultPageState extends PageState {
     if (live_id) {
       const room = roomInfoForRoomId(live_id, info)
       AppRouter.openRooms(this.context, { room, source: 'search_result' })
-    } else if (pages.userProfile) {
+    } else if (hasPage('userProfile')) {
       AppRouter.openUserProfile(this.context, info.id, { onResult: () => void this.load() })
     } else {
       // Without profiles, the history finds its users again.

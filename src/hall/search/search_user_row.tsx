@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import { pages } from '../../app/router/route_table'
+import { hasPage } from '../../app/router/pages'
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { buildLevelBadge } from '../../ui/people/level_badges'
@@ -19,7 +19,7 @@ export interface SearchUserRowProps {
 export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollow }: SearchUserRowProps) {
   const { info, live_id, relation } = user
   const name = info.nick?.trim() || `norta${info.id}`
-  const leadsOn = !!live_id || pages.userProfile !== null
+  const leadsOn = !!live_id || hasPage('userProfile')
   return (
     <div className={styles.row}>
       {leadsOn && (

@@ -1,8 +1,8 @@
 import { observableRef } from 'mobx'
-import { nativeLogInfo } from '../../base/log'
 import { present } from '../../models/record'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { LiveNetManager } from '../../net/live/live_net_manager'
+import { nativeLogInfo } from '../../platform/log'
 import { RoomLayerState } from '../room_layer'
 
 const POLL = 5000

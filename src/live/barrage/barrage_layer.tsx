@@ -1,6 +1,6 @@
 import { observableShallow } from 'mobx'
-import { nativeLogInfo } from '../../base/log'
 import { type JsonObject, readRecord } from '../../models/record'
+import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { RoomLayerState, roomLayer } from '../room_layer'
 import { isBigSpeaker, RoomBarrageMessage } from '../room_message'

@@ -1,18 +1,18 @@
 import { computed, observable, observableRef } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { nativeLogInfo } from '../../base/log'
 import { present } from '../../models/record'
 import { ChatNetManager } from '../../net/live/chat_net_manager'
 import type { ChatTypeEntry } from '../../net/live/room_config'
-import { instances } from '../../platform/instance_registry'
+import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
+import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
 import type { ChatRoom } from './chat_room'
 import type { ChatDraft } from './chat_sender'
 
 /** What the chat input keeps between two openings. */
-class ChatInputMemory {
+class ChatInputMemory extends UsersOwn {
   unsentText = ''
   lastLiveId = ''
   lastBarrageType: BarrageType = BarrageType.publicChat
@@ -37,7 +37,7 @@ export class ChatInputState extends PageState {
   @observable accessor isHoneyFriend = false
   @observableRef accessor phrases: readonly string[]
   @observableRef accessor chatTypes: readonly ChatTypeEntry[]
-  readonly #memory = instances.find(ChatInputMemory) ?? instances.put(new ChatInputMemory())
+  readonly #memory = usersOwn(ChatInputMemory)
   /** Stands at the start of the text while it mentions someone; empty otherwise. */
   #mentionText: string
 

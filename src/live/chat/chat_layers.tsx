@@ -1,7 +1,7 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { SelectItemChatEvent } from '../../base/events'
-import { logInfo } from '../../base/log'
 import type { JsonObject } from '../../models/record'
+import { logInfo } from '../../platform/log'
 import { RoomLayerState, roomLayer } from '../room_layer'
 import { RoomBottomChatBar } from './chat_bar'
 import { showChatInput } from './chat_input'

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
-import { nativeLogInfo } from '../../base/log'
 import { type JsonObject, present, readRecord } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
+import { nativeLogInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 import { RoomSpecialEffectMessage } from '../room_message'

@@ -1,7 +1,7 @@
-import { logInfo } from '../../base/log'
 import { RoomLinkBridge } from '../../channels/room_link_bridge'
 import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
 import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
+import { logInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 import { type BarrageType, kindOf } from './barrage_type'

@@ -1,7 +1,7 @@
-import { loggable, logInfo } from '../../base/log'
 import { type JsonObject, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoResponse } from '../../models/user_info_model'
+import { loggable, logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { isValidLogin, LoginReply } from './login_reply'

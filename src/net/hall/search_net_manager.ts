@@ -1,4 +1,4 @@
-import { loggable, nativeLogInfo } from '../../base/log'
+import { loggable, nativeLogInfo } from '../../platform/log'
 import { askService, type ServiceReply } from '../service_reply'
 import { SearchResponse } from './search_response'
 

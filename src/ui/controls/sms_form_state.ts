@@ -2,7 +2,8 @@ import { computed, observable } from 'mobx'
 import { digitsIn } from '../../base/utils/common_util'
 import type { ServiceReply } from '../../net/service_reply'
 import { isNetworkConnected } from '../../platform/connectivity'
-import { type Action, type PageContext, PageState } from '../../platform/page_state'
+import type { Action } from '../../platform/lifetime'
+import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../dialogs/toast'
 
 /** In which the forms that ask for an SMS code differ. */

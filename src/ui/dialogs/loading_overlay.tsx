@@ -6,7 +6,6 @@ import styles from './loading_overlay.module.css'
 
 /** Blocks the whole app while something runs that must not be left. Hide it whatever the outcome. */
 export class LoadingOverlay {
-  static readonly instance = new LoadingOverlay()
   #entry: OverlayEntry | null = null
 
   get showing(): boolean {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { shared } from '../../platform/shared'
 import { fakePage } from '../../testing/fake_page'
 import { LoadingOverlay } from './loading_overlay'
 import { showToast } from './toast'
@@ -28,11 +29,11 @@ test('A new toast takes the place of the old one and stays its full time', () =>
 test('There is one loading cover, and its end is told once', () => {
   const page = fakePage()
   const onHidden = vi.fn()
-  LoadingOverlay.instance.show(page, '正在处理视频，请耐心等待')
-  LoadingOverlay.instance.show(page, '正在上传视频，请耐心等待')
+  shared(LoadingOverlay).show(page, '正在处理视频，请耐心等待')
+  shared(LoadingOverlay).show(page, '正在上传视频，请耐心等待')
   expect(page.navigator.overlays).toHaveLength(1)
-  LoadingOverlay.instance.hide(onHidden)
-  LoadingOverlay.instance.hide(onHidden)
+  shared(LoadingOverlay).hide(onHidden)
+  shared(LoadingOverlay).hide(onHidden)
   expect(page.navigator.overlays).toHaveLength(0)
   expect(onHidden).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,6 @@
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
 import styles from './toast.module.css'
 
 /** 2: below the status bar; 0: near the lower edge, above a keyboard; any other: at the very top. */
@@ -30,15 +31,13 @@ class ToastOverlay {
   }
 }
 
-const toastOverlay = new ToastOverlay()
-
 /** Tells the outcome of something in a line that goes by itself. An empty message leaves the shown toast alone. */
 export function showToast(
   message: string | null | undefined,
   context: PageContext,
   position: ToastPosition = 2,
 ): void {
-  if (message) toastOverlay.show(message, context, position)
+  if (message) shared(ToastOverlay).show(message, context, position)
 }
 
 function ToastView(props: { message: string; position: ToastPosition; onTap: () => void }) {

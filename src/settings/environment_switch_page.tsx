@@ -1,17 +1,18 @@
 import { observer } from 'mobx-react-lite'
-import { REQUEST_FAILED } from '../../net/service_reply'
-import { PageState } from '../../platform/page_state'
-import { usePageState } from '../../platform/page_views'
-import { SettingsRowItem } from '../../ui/controls/settings_row_item'
-import { showToast } from '../../ui/dialogs/toast'
-import { PageBar } from '../../ui/page_bar'
-import { EnvironmentSwitcher } from '../session/environment_switcher'
+import { EnvironmentSwitcher } from '../app/session/environment_switcher'
+import { REQUEST_FAILED } from '../net/service_reply'
+import { PageState } from '../platform/page_state'
+import { usePageState } from '../platform/page_views'
+import { shared } from '../platform/shared'
+import { SettingsRowItem } from '../ui/controls/settings_row_item'
+import { showToast } from '../ui/dialogs/toast'
+import { PageBar } from '../ui/page_bar'
 import styles from './environment_switch_page.module.css'
 
 class EnvironmentSwitchPageState extends PageState {
   switchEnvironment = this.once(async wait => {
     try {
-      await wait(EnvironmentSwitcher.switchEnvironment())
+      await wait(shared(EnvironmentSwitcher).switchEnvironment())
     } catch {
       showToast(REQUEST_FAILED, this.context)
     }
@@ -25,10 +26,10 @@ export const EnvironmentSwitchPage = observer(function EnvironmentSwitchPage() {
     <>
       <PageBar title="测试功能" />
       <div className={styles.list}>
-        {EnvironmentSwitcher.stressTest !== false && (
+        {shared(EnvironmentSwitcher).stressTest !== false && (
           <SettingsRowItem
             title="环境切换"
-            valueText={EnvironmentSwitcher.isTest ? '测试' : '正式'}
+            valueText={shared(EnvironmentSwitcher).isTest ? '测试' : '正式'}
             showArrow={false}
             onTap={state.switchEnvironment}
           />

@@ -1,6 +1,6 @@
-import { MethodChannel } from '../platform/method_channel'
+import { hostPort } from './host_port'
 
-const channel = new MethodChannel('norta_log')
+const CHANNEL = 'norta_log'
 
 /** What must not stand in a log that can be uploaded. */
 const SECRETS =
@@ -8,13 +8,13 @@ const SECRETS =
 
 /** Writes a line to the host's log. It does not wait, and a failure of the log is nobody's concern. */
 export function nativeLogInfo(text: string): void {
-  channel.invoke('i', text).catch(() => {})
+  hostPort.call(CHANNEL, 'i', text).catch(() => {})
 }
 
 export const logInfo = nativeLogInfo
 
 export function nativeLogError(text: string): void {
-  channel.invoke('e', text).catch(() => {})
+  hostPort.call(CHANNEL, 'e', text).catch(() => {})
 }
 
 /** The text of a service's answer for a log line, without tokens, codes, sessions, names and identity numbers. */

@@ -1,0 +1,45 @@
+import { createElement, type ReactNode } from 'react'
+import { pageRoute, type Route } from '../../platform/route'
+import { shared } from '../../platform/shared'
+import type { LazyPage } from './lazy_page'
+import { RouteNotFoundPage } from './route_not_found_page'
+
+/** The names of the pages, and the values that each is opened with. The table in `src/app/pages.ts` declares them. */
+// biome-ignore lint/suspicious/noEmptyInterface: see above
+export interface PageValues {}
+
+export type PageName = keyof PageValues
+
+export interface PageEntry<Values extends object> {
+  page: LazyPage<Values>
+  /** How the page comes and goes, when not as an ordinary one. */
+  route?: (options: { name: string; build: () => ReactNode }) => Route
+}
+
+/** A page that is missing does not exist yet: what would lead to it is hidden. */
+export type Pages = { readonly [Name in PageName]?: PageEntry<PageValues[Name]> }
+
+/** The pages of the app. The start fills it, as the pages lie above whoever opens them. */
+export class PageTable {
+  pages: Pages = {}
+}
+
+/** Values that may all be left out need not be given at all. */
+export type ValuesOf<Name extends PageName> =
+  Record<string, never> extends PageValues[Name] ? [values?: PageValues[Name]] : [values: PageValues[Name]]
+
+export function hasPage(name: PageName): boolean {
+  return name in shared(PageTable).pages
+}
+
+/** A new route to a page, to be pushed. A name that no page has gives one that says so. */
+export function newPage<Name extends PageName>(name: Name, ...[values]: ValuesOf<Name>): Route {
+  const entry = shared(PageTable).pages[name] as PageEntry<object> | undefined
+  const build = () => (entry ? createElement(entry.page, values ?? {}) : createElement(RouteNotFoundPage))
+  return (entry?.route ?? pageRoute)({ name, build })
+}
+
+/** Loads the code of a page ahead of its opening. */
+export async function preloadPage(name: PageName): Promise<void> {
+  await shared(PageTable).pages[name]?.page.preload()
+}

@@ -1,0 +1,39 @@
+import { observable, reaction } from 'mobx'
+import { shared } from '../../platform/shared'
+import { UserManager } from '../session/user_manager'
+import { YouthModeManager } from '../session/youth_mode_manager'
+import { AppContextHolder } from './app_context_holder'
+import { openSchemeLink } from './scheme_link'
+
+/** A home page that comes up gets this long before a waiting link opens over it. */
+const HOME_SETTLES = 300
+
+/**
+ * Links from outside any page: of notifications, notices and the system. What comes while no home page is open, nobody
+ * is logged in, youth mode is on or a dialog must be answered waits for the end of that; a newer one takes its place.
+ */
+export class WaitingLink {
+  @observable accessor #link: string | null = null
+
+  open(link: string | null): void {
+    const home = this.#homeInUse()
+    this.#link = home ? null : link
+    if (home) openSchemeLink(home, link)
+  }
+
+  /** Opens what waits as soon as it may. The function given back ends that. */
+  watch(): () => void {
+    return reaction(
+      () => this.#link !== null && this.#homeInUse() !== null,
+      ready => {
+        if (ready) setTimeout(() => this.open(this.#link), HOME_SETTLES)
+      },
+    )
+  }
+
+  #homeInUse() {
+    const home = shared(AppContextHolder).homeContext
+    const inUse = shared(UserManager).hasPositiveUid() && !shared(YouthModeManager).enabled
+    return inUse && !home?.navigator.mustBeAnswered ? home : null
+  }
+}
