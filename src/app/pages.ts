@@ -1,8 +1,8 @@
 import { createElement } from 'react'
+import { lazyView } from '../platform/lazy_view'
 import { bottomPopupRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
-import { lazyPage } from './router/lazy_page'
 import type { Pages } from './router/pages'
 
 type NoValues = Record<never, never>
@@ -22,23 +22,23 @@ declare module './router/pages' {
 
 /** Every page that is opened by its name, with how it loads and how it comes up. */
 export const pages: Pages = {
-  '/login': { page: lazyPage(async () => (await import('../login/login_base_page')).LoginBasePage) },
-  '/main': { page: lazyPage(async () => (await import('./home/home_tab_scope')).HomeTabScope) },
+  '/login': { page: lazyView(async () => (await import('../login/login_base_page')).LoginBasePage) },
+  '/main': { page: lazyView(async () => (await import('./home/home_tab_scope')).HomeTabScope) },
   '/young': {
-    page: lazyPage(async () => {
+    page: lazyView(async () => {
       const { YouthModeIntroPage } = await import('../login/youth_mode_intro_page')
       return () => createElement(YouthModeIntroPage, { youthModeOn: true })
     }),
   },
   '/environment': {
-    page: lazyPage(async () => (await import('../settings/environment_switch_page')).EnvironmentSwitchPage),
+    page: lazyView(async () => (await import('../settings/environment_switch_page')).EnvironmentSwitchPage),
   },
   '/roomPage': {
-    page: lazyPage(async () => (await import('../room/room_root_page')).RoomRootPage),
+    page: lazyView(async () => (await import('../room/room_root_page')).RoomRootPage),
     route: slideRoute,
   },
   search: {
-    page: lazyPage(async () => (await import('../hall/search/search_result_page')).SearchResultPage),
+    page: lazyView(async () => (await import('../hall/search/search_result_page')).SearchResultPage),
     route: bottomPopupRoute,
   },
 }

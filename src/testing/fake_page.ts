@@ -1,5 +1,5 @@
-import { lazyPage } from '../app/router/lazy_page'
 import { type PageName, PageTable } from '../app/router/pages'
+import { lazyView } from '../platform/lazy_view'
 import { Navigator } from '../platform/navigator'
 import { PageContext, type PageState } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
@@ -24,6 +24,6 @@ export function startState<S extends PageState>(state: S): S {
 
 /** Lets these pages exist, without anything on them. */
 export function fakePages(...names: PageName[]): void {
-  const page = lazyPage<never>(async () => () => null)
+  const page = lazyView<never>(async () => () => null)
   shared(PageTable).pages = Object.fromEntries(names.map(name => [name, { page }]))
 }

@@ -1,7 +1,7 @@
 import { createElement, type ReactNode } from 'react'
+import type { LazyView } from '../../platform/lazy_view'
 import { pageRoute, type Route } from '../../platform/route'
 import { shared } from '../../platform/shared'
-import type { LazyPage } from './lazy_page'
 import { RouteNotFoundPage } from './route_not_found_page'
 
 /** The names of the pages, and the values that each is opened with. The table in `src/app/pages.ts` declares them. */
@@ -11,7 +11,7 @@ export interface PageValues {}
 export type PageName = keyof PageValues
 
 export interface PageEntry<Values extends object> {
-  page: LazyPage<Values>
+  page: LazyView<Values>
   /** How the page comes and goes, when not as an ordinary one. */
   route?: (options: { name: string; build: () => ReactNode }) => Route
 }

@@ -2,7 +2,7 @@
 import { act, Component, type ReactNode, Suspense } from 'react'
 import { createRoot } from 'react-dom/client'
 import { expect, it, vi } from 'vitest'
-import { lazyPage } from './lazy_page'
+import { lazyView } from './lazy_view'
 
 class Retry extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
@@ -15,9 +15,9 @@ class Retry extends Component<{ children: ReactNode }, { failed: boolean }> {
 it('loads again after a failure', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  const load = vi.fn(async () => () => 'page')
+  const load = vi.fn(async () => () => 'view')
   load.mockRejectedValueOnce(new Error('offline'))
-  const Page = lazyPage(load)
+  const View = lazyView(load)
   const ground = document.createElement('div')
   const root = createRoot(ground, { onCaughtError: () => {} })
   const draw = (key: string) =>
@@ -25,7 +25,7 @@ it('loads again after a failure', async () => {
       root.render(
         <Retry key={key}>
           <Suspense>
-            <Page />
+            <View />
           </Suspense>
         </Retry>,
       ),
@@ -34,7 +34,7 @@ it('loads again after a failure', async () => {
   expect(ground.textContent).toBe('failed')
   vi.advanceTimersByTime(500)
   await draw('second')
-  expect(ground.textContent).toBe('page')
+  expect(ground.textContent).toBe('view')
   expect(load).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })
