@@ -1,23 +1,15 @@
-import { newRecord } from '../../src/models/record'
-import { UserInfoModel } from '../../src/models/user_info_model'
+import { LevelBadge, LevelNameRow, NobleLevelBadge, UserLevelBadge } from '../../src/ui/people/level_badges'
 import {
-  buildLevelBadge,
-  buildLevelNameRow,
-  NobleLevelBadge,
-  UserLevelBadge,
-} from '../../src/ui/people/level_badges'
-import {
-  buildCloseFriendIcon,
-  buildGenderAndLevelTag,
-  buildGenderIcon,
-  buildNewUserRankIcon,
-  buildUserNameAndGenderColumn,
+  CloseFriendIcon,
   GenderAgeBadge,
+  GenderAndLevelTag,
+  GenderIcon,
+  NewUserRankIcon,
+  UserNameAndGenderColumn,
 } from '../../src/ui/people/user_badges'
 import { Section } from './section'
 
-const user = (fields: Partial<UserInfoModel>) => newRecord(UserInfoModel, fields)
-const friend = user({ is_private_friend: true, new_user: 1 })
+const friend = { is_private_friend: true, new_user: 1 }
 
 export function Badges() {
   return (
@@ -30,8 +22,8 @@ export function Badges() {
       <Section title="主播等级">
         {[1, 19, 20, 45, 66, 80, 100].map(zlevel => (
           <span key={zlevel} style={{ display: 'flex', gap: 6 }}>
-            {buildLevelBadge({ zlevel }, 17)}
-            {buildLevelBadge({ zlevel }, 15, { width: 30 })}
+            <LevelBadge user={{ zlevel }} height={17} />
+            <LevelBadge user={{ zlevel }} height={15} width={30} />
           </span>
         ))}
       </Section>
@@ -46,16 +38,16 @@ export function Badges() {
         <GenderAgeBadge age="26" gender={0} />
         <GenderAgeBadge age="26" gender={1} />
         <GenderAgeBadge age="102" gender={1} />
-        {buildGenderIcon(user({ gender: 1 }))}
-        {buildGenderIcon(user({ gender: 0 }))}
-        {buildCloseFriendIcon(friend)}
-        {buildNewUserRankIcon(false, 0, friend)}
+        <GenderIcon user={{ gender: 1 }} />
+        <GenderIcon user={{ gender: 0 }} />
+        <CloseFriendIcon user={friend} />
+        <NewUserRankIcon user={friend} nobleIconShown={false} guardType={0} />
       </Section>
       <Section title="名字旁边">
-        {buildGenderAndLevelTag(user({ gender: 1, level: 45, zlevel: 32 }))}
-        {buildUserNameAndGenderColumn(user({ nick: '小星星⭐️在唱歌', gender: 0, level: 12 }))}
-        {buildLevelNameRow(user({ nick: '一个名字特别特别特别特别长的主播小仙女🧚‍♀️', zlevel: 81 }))}
-        {buildLevelNameRow(null)}
+        <GenderAndLevelTag user={{ gender: 1, level: 45, zlevel: 32 }} />
+        <UserNameAndGenderColumn user={{ nick: '小星星⭐️在唱歌', gender: 0, level: 12 }} />
+        <LevelNameRow user={{ nick: '一个名字特别特别特别特别长的主播小仙女🧚‍♀️', zlevel: 81 }} />
+        <LevelNameRow user={null} />
       </Section>
     </>
   )

@@ -1,23 +1,27 @@
 import { usePageContext } from '../../src/platform/page_views'
 import { shared } from '../../src/platform/shared'
-import { GradientActionButton, gradientPillButton } from '../../src/ui/controls/gradient_pill_button'
-import { buildLoginInputBox } from '../../src/ui/controls/input_box'
+import { Button } from '../../src/ui/controls/button'
+import { InputBox } from '../../src/ui/controls/input_box'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
 import { showActionSheet } from '../../src/ui/dialogs/action_sheet'
 import { showConfirmDialog } from '../../src/ui/dialogs/confirm_dialog'
 import { LoadingOverlay } from '../../src/ui/dialogs/loading_overlay'
 import { alternateToastPosition, showToast } from '../../src/ui/dialogs/toast'
-import { buildRealNameNoticeText } from '../../src/ui/fixed_texts'
-import { buildSearchEmptyView, NoNetworkEmptyView } from '../../src/ui/lists/empty_views'
+import { NoNetworkEmptyView, SearchEmptyView } from '../../src/ui/lists/empty_views'
 import { TextLabel } from '../../src/ui/text_label'
 import { Section } from './section'
 
 const LONG = '星光不问赶路人🌟，时光不负有心人👩‍🎤，直播间里每一次相遇都是久别重逢'
 
+const LOOKS = ['primary', 'accent', 'yellow', 'danger', 'white', 'quiet', 'outline', 'plain'] as const
+
 export function Controls() {
   const context = usePageContext()
-  const button = (label: string, onTap: () => void) =>
-    gradientPillButton('#231815', label, onTap, 13, 34, 100, { backgroundColor: '#ffcc00' })
+  const button = (label: string, onTap: () => void) => (
+    <Button look="yellow" size="small" onTap={onTap}>
+      {label}
+    </Button>
+  )
   const actions = ['侮辱谩骂', '色情低俗', '政治谣言', '其他'].map(label => ({
     label,
     onTap: () => showToast(label, context),
@@ -46,18 +50,11 @@ export function Controls() {
         })}
       </Section>
       <Section title="按钮">
-        {gradientPillButton('#231815', '更换手机号码', () => {}, 18, 50, 315, { backgroundColor: '#ffcc00' })}
-        {gradientPillButton('#949494', '(59s)', null, 12, 37, 85, {
-          backgroundColor: '#ebebeb',
-          fontWeight: 500,
-        })}
-        <GradientActionButton
-          text="下一步"
-          textStyle={{ color: '#fff', fontSize: 16, fontWeight: 500 }}
-          colors={['#ff464f', '#fc11a4']}
-          size={{ width: 300, height: 55 }}
-          onTap={() => {}}
-        />
+        {LOOKS.map(look => (
+          <Button key={look} look={look}>
+            {look}
+          </Button>
+        ))}
       </Section>
       <Section title="设置行">
         <SettingsRowItem title="账号与安全" valueText="已绑定" onTap={() => {}} />
@@ -65,7 +62,9 @@ export function Controls() {
         <SettingsRowItem title={LONG} valueText={LONG} onTap={() => {}} />
       </Section>
       <div style={{ padding: '14px 0' }}>
-        {buildLoginInputBox(<input placeholder="请输入手机号" inputMode="numeric" aria-label="手机号" />)}
+        <InputBox>
+          <input placeholder="请输入手机号" inputMode="numeric" aria-label="手机号" />
+        </InputBox>
       </div>
       <Section title="文字">
         <TextLabel text={LONG} maxLines={1} style={{ fontSize: 15 }} />
@@ -73,12 +72,13 @@ export function Controls() {
         <TextLabel
           text={'Averyveryverylongwordwithoutanyspacesatallthatcouldrunoutofitsboxandoverthescreen'}
         />
-        <div style={{ width: '100%' }}>{buildRealNameNoticeText()}</div>
       </Section>
       <div style={{ height: 360 }}>
         <NoNetworkEmptyView onRetry={() => showToast('刷新', context)} />
       </div>
-      <div style={{ height: 260 }}>{buildSearchEmptyView()}</div>
+      <div style={{ height: 260 }}>
+        <SearchEmptyView />
+      </div>
     </>
   )
 }

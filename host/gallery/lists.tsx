@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { LongList } from '../../src/ui/lists/long_list'
 import { LVRefreshIndicator } from '../../src/ui/lists/lv_refresh_indicator'
-import { buildUserNameAndGenderColumn } from '../../src/ui/people/user_badges'
-import { buildAvatar } from '../../src/ui/pictures/network_image'
+import { UserNameAndGenderColumn } from '../../src/ui/people/user_badges'
+import { Avatar } from '../../src/ui/pictures/avatar'
 
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 export const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, place) => from + place)
@@ -25,8 +25,8 @@ function UserRow({ number }: { number: number }) {
         textAlign: 'left',
       }}
     >
-      {buildAvatar(number % 5 ? '/assets/images/app_icon_192.png' : '', 50, { borderWidth: 0 })}
-      {buildUserNameAndGenderColumn(user)}
+      <Avatar url={number % 5 ? '/assets/images/app_icon_192.png' : ''} size={50} />
+      <UserNameAndGenderColumn user={user} />
     </button>
   )
 }

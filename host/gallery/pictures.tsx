@@ -3,9 +3,10 @@ import { newRecord } from '../../src/models/record'
 import { RoomInfo } from '../../src/models/room_info'
 import { UserInfoModel } from '../../src/models/user_info_model'
 import { TypedInfoItem } from '../../src/net/live/recommended_lives_reply'
-import { gradientPillButton } from '../../src/ui/controls/gradient_pill_button'
+import { Button } from '../../src/ui/controls/button'
 import { RoomCoverCard } from '../../src/ui/people/room_cover_card'
-import { buildAvatar, NetworkImage } from '../../src/ui/pictures/network_image'
+import { Avatar } from '../../src/ui/pictures/avatar'
+import { NetworkImage } from '../../src/ui/pictures/network_image'
 import { Section } from './section'
 
 const PICTURE = '/assets/images/app_icon_512.png'
@@ -26,12 +27,12 @@ export function Pictures() {
   return (
     <>
       <Section title="头像">
-        {buildAvatar(PICTURE, 60)}
-        {buildAvatar(PICTURE, 54, { borderColor: '#ffba4a', borderWidth: 1.5 })}
-        {buildAvatar(PICTURE, 32, { borderWidth: 0 })}
-        {buildAvatar('', 54)}
-        {buildAvatar('/nowhere.png', 54, { borderWidth: 0 })}
-        {buildAvatar(PICTURE, 25, { borderWidth: 0 })}
+        <Avatar url={PICTURE} size={60} ring="#fff" />
+        <Avatar url={PICTURE} size={54} ring="#ffba4a" ringWidth={1.5} />
+        <Avatar url={PICTURE} size={32} />
+        <Avatar url="" size={54} />
+        <Avatar url="/nowhere.png" size={54} />
+        <Avatar url={PICTURE} size={25} />
       </Section>
       <Section title="慢的图片">
         <NetworkImage
@@ -42,9 +43,9 @@ export function Pictures() {
           style={{ borderRadius: 8 }}
           fallback={null}
         />
-        {gradientPillButton('#fff', '再来', () => setLate(`${PICTURE}?${Date.now()}`), 13, 34, 80, {
-          backgroundColor: '#ff464f',
-        })}
+        <Button size="small" onTap={() => setLate(`${PICTURE}?${Date.now()}`)}>
+          再来
+        </Button>
       </Section>
       <Section title="直播间">
         {rooms.map((item, place) => (

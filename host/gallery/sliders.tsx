@@ -4,8 +4,8 @@ import { frameLoop } from '../../src/platform/frame_loop'
 import { SvgaView } from '../../src/platform/svga_view'
 import { DropDownSelector } from '../../src/ui/controls/drop_down_selector'
 import { DotSliderThumbShape, RangeSlider, RingSliderThumbShape, Slider } from '../../src/ui/controls/slider'
+import { Avatar } from '../../src/ui/pictures/avatar'
 import { FadeController, FadeInView } from '../../src/ui/pictures/fade_in_view'
-import { buildAvatar } from '../../src/ui/pictures/network_image'
 import { RippleRingsView } from '../../src/ui/pictures/ripple_rings_view'
 import { Section } from './section'
 
@@ -75,7 +75,9 @@ export function Sliders() {
             <div style={{ gridArea: '1 / 1' }}>
               <RippleRingsView size={size} />
             </div>
-            <div style={{ gridArea: '1 / 1' }}>{buildAvatar('', size - 25)}</div>
+            <div style={{ gridArea: '1 / 1' }}>
+              <Avatar url="" size={size - 25} ring="#fff" />
+            </div>
           </div>
         ))}
         <div style={{ width: 65, height: 65 }}>

@@ -3,10 +3,10 @@ import { AppRouter } from '../app/router/app_router'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import type { PageContext } from '../platform/page_state'
 import { usePageContext } from '../platform/page_views'
+import { IconButton } from '../ui/controls/icon_button'
 import { Pager } from '../ui/pagers/pager'
 import { PagerController } from '../ui/pagers/pager_controller'
 import { SwipeTabBar } from '../ui/pagers/swipe_tab_bar'
-import { localAssetImage } from '../ui/pictures/network_image'
 import { FollowLiveList } from './follow_live_list'
 import { HallLiveList } from './hall_live_list'
 import styles from './live_hall_tab.module.css'
@@ -37,9 +37,13 @@ export function LiveHallTab() {
             </span>
           )}
         />
-        <button type="button" className={styles.search} aria-label="搜索" onClick={() => openSearch(context)}>
-          {localAssetImage('search_button', { width: 21, height: 21 })}
-        </button>
+        <IconButton
+          className={styles.search}
+          icon="search_button"
+          size={21}
+          label="搜索"
+          onTap={() => openSearch(context)}
+        />
       </header>
       <div className={styles.pages}>
         <Pager

@@ -1,4 +1,4 @@
-import { gradientPillButton } from '../ui/controls/gradient_pill_button'
+import { Button } from '../ui/controls/button'
 import styles from './account_deletion_pending_dialog.module.css'
 
 interface AccountDeletionPendingDialogProps {
@@ -18,12 +18,10 @@ export function AccountDeletionPendingDialog(props: AccountDeletionPendingDialog
           您的账号(<span className={styles.id}>{accountId}</span>
           )已经申请注销，注销之日起7日内可申请撤销，7日后账号自动注销，不可恢复。
         </p>
-        {gradientPillButton('#fff', '撤销注销申请', () => void onRevoke?.(), 16, 40, 200, {
-          backgroundColor: '#52d3b6',
-        })}
-        {gradientPillButton('#fff', '退出登录', onLogout, 16, 40, 200, {
-          gradientColors: ['#ff709f', '#ff5382'],
-        })}
+        <Button className={styles.revoke} onTap={() => void onRevoke?.()}>
+          撤销注销申请
+        </Button>
+        <Button onTap={onLogout}>退出登录</Button>
       </div>
     </div>
   )

@@ -14,15 +14,15 @@ export const LoginBasePage = observer(function LoginBasePage() {
     <main className={styles.page}>
       <LoginBackgroundVideo />
       <div className={styles.panel} data-visible={state.panelVisible || undefined}>
-        {buildBody(state)}
+        <Panel state={state} />
       </div>
     </main>
   )
 })
 
-function buildBody(state: LoginBasePageState) {
+const Panel = observer(function Panel({ state }: { state: LoginBasePageState }) {
   const back = () => state.showPanel()
   if (state.pageType === 'phone') return <SmsLoginView onBack={back} />
   if (state.pageType === 'bind') return <LoginBindPhoneView onBack={back} />
   return <MainLoginView state={state} />
-}
+})

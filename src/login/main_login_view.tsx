@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
 import { AppRouter } from '../app/router/app_router'
 import { AuditSwitch } from '../app/session/audit_switch'
 import { shared } from '../platform/shared'
+import { Button } from '../ui/controls/button'
 import { ProgressRing } from '../ui/controls/progress_ring'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
-import { localAssetImage } from '../ui/pictures/network_image'
+import { Icon } from '../ui/pictures/icon'
 import { AgreementLine } from './agreement_line'
 import type { LoginBasePageState } from './login_base_page_state'
 import styles from './main_login_view.module.css'
@@ -18,13 +18,17 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
   return (
     <div className={styles.view}>
       <header className={styles.head}>
-        {localAssetImage('login_logo', { width: 77.5, height: 77.5 })}
+        <Icon name="login_logo" size={77.5} />
         <h1 className={styles.title}>星澜直播</h1>
       </header>
       {controller.offersEnvironments && (
-        <PillButton look="environment" onTap={() => AppRouter.openPage(state.context, '/environment')}>
+        <Button
+          size="large"
+          className={`${styles.pill} ${styles.environment}`}
+          onTap={() => AppRouter.openPage(state.context, '/environment')}
+        >
           切换环境
-        </PillButton>
+        </Button>
       )}
       {ownNumber && (
         <p className={styles.number}>
@@ -34,17 +38,30 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
         </p>
       )}
       {ownNumber ? (
-        <PillButton busy={logins.jverify.busy} onTap={() => state.startLogin('jverify')}>
+        <Button
+          size="large"
+          className={styles.pill}
+          busy={logins.jverify.busy}
+          onTap={() => state.startLogin('jverify')}
+        >
           一键登录
-        </PillButton>
+        </Button>
       ) : (
-        <PillButton onTap={() => state.startLogin('phone')}>手机登录</PillButton>
+        <Button size="large" className={styles.pill} onTap={() => state.startLogin('phone')}>
+          手机登录
+        </Button>
       )}
       {reviewing && otherWays?.apple && (
-        <PillButton look="apple" busy={logins.apple.busy} onTap={() => state.startLogin('apple')}>
-          {localAssetImage('login_apple', { width: 37.5, height: 37.5 })}
+        <Button
+          look="white"
+          size="large"
+          className={styles.pill}
+          busy={logins.apple.busy}
+          onTap={() => state.startLogin('apple')}
+        >
+          <Icon name="login_apple" size={37.5} />
           通过Apple登录
-        </PillButton>
+        </Button>
       )}
       {ownNumber && (
         <button type="button" className={styles.otherNumber} onClick={() => state.startLogin('phone')}>
@@ -57,21 +74,6 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
     </div>
   )
 })
-
-function PillButton(props: {
-  look?: 'apple' | 'environment'
-  busy?: boolean
-  onTap: () => void
-  children: ReactNode
-}) {
-  const { look, busy = false, onTap, children } = props
-  return (
-    <button type="button" className={styles.pill} data-look={look} aria-busy={busy} onClick={onTap}>
-      {busy && <ProgressRing size={18} stroke={2} />}
-      {children}
-    </button>
-  )
-}
 
 const OTHER_WAYS = [
   { way: 'wechat', type: 'wx', name: '微信登录' },
@@ -96,10 +98,11 @@ const OtherWaysRow = observer(function OtherWaysRow(props: {
             type="button"
             className={styles.otherWay}
             aria-label={name}
+            data-reach
             aria-busy={logins[type].busy}
             onClick={() => startLogin(type)}
           >
-            {localAssetImage(`login_${type}`, { width: 37.5, height: 37.5 })}
+            <Icon name={`login_${type}`} size={37.5} />
             {logins[type].busy && <ProgressRing size={46} stroke={2} />}
           </button>
         ),

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { Button } from '../ui/controls/button'
 import { focusInPlace } from '../ui/controls/focus_in_place'
-import { ProgressRing } from '../ui/controls/progress_ring'
+import { IconButton } from '../ui/controls/icon_button'
 import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/controls/sms_form'
-import { localAssetImage } from '../ui/pictures/network_image'
 import type { PhoneLoginController } from './phone_login_controller'
 import styles from './phone_panel.module.css'
 
@@ -15,12 +15,9 @@ interface PhonePanelProps {
 
 /** Phone number and code on the moving ground of the login page. */
 export const PhonePanel = observer(function PhonePanel({ title, notice, state, onBack }: PhonePanelProps) {
-  const { busy } = state.submit
   return (
     <SmsForm state={state} className={styles.panel}>
-      <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
-        {localAssetImage('nav_white_back', { width: 20, height: 20 })}
-      </button>
+      <IconButton className={styles.back} icon="nav_white_back" size={20} label="返回" onTap={onBack} />
       <h1 className={styles.title}>{title}</h1>
       <div className={styles.row}>
         <span className={styles.prefix}>+86</span>
@@ -31,15 +28,15 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
         <SmsCodeInput state={state} className={styles.input} placeholder="请输入验证码" />
         <SmsCodeButton state={state} className={styles.codeButton} />
       </div>
-      <button
-        type="submit"
+      <Button
+        submits
+        size="large"
+        look={state.isComplete ? 'primary' : 'quiet'}
         className={styles.submit}
-        data-ready={state.isComplete || undefined}
-        aria-busy={busy}
+        busy={state.submit.busy}
       >
-        {busy && <ProgressRing size={18} stroke={2} />}
         登录
-      </button>
+      </Button>
       {notice && <p className={styles.notice}>{notice}</p>}
     </SmsForm>
   )

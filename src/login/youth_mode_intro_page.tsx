@@ -5,9 +5,10 @@ import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
+import { Button } from '../ui/controls/button'
 import { copyTextWithToast } from '../ui/controls/copy_text'
 import { PageBar } from '../ui/page_bar'
-import { localAssetImage } from '../ui/pictures/network_image'
+import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_intro_page.module.css'
 import { YouthModePasswordPage } from './youth_mode_password_page'
 
@@ -51,7 +52,7 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
       <PageBar title="青少年模式" showBack={!youthModeOn} />
       <div className={styles.scroll}>
         <div className={styles.band}>
-          {localAssetImage('youngsters_mode_page_header', { width: 70, height: 70 })}
+          <Icon name="youngsters_mode_page_header" size={70} />
           <p className={styles.name}>
             青少年模式
             <span className={styles.status}>{youthModeOn ? '已开启' : '未开启'}</span>
@@ -67,9 +68,9 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
           </button>
         </div>
         <p className={styles.uid}>{youthModeOn && uid !== null && `星澜ID：${uid}`}</p>
-        <button type="button" className={styles.switch} onClick={state.openPasswordPage}>
+        <Button className={styles.switch} onTap={state.openPasswordPage}>
           {youthModeOn ? '关闭' : '开启'}青少年模式
-        </button>
+        </Button>
       </div>
     </div>
   )

@@ -1,6 +1,6 @@
 import { usePageContext } from '../platform/page_views'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
-import { localAssetImage } from '../ui/pictures/network_image'
+import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_prompt_dialog.module.css'
 
 interface YouthModePromptDialogProps {
@@ -27,7 +27,7 @@ export function YouthModePromptDialog({ onEnter, onDismiss }: YouthModePromptDia
     // biome-ignore lint/a11y/useKeyWithClickEvents: the button does the same
     <div className={styles.layer} onClick={event => event.target === event.currentTarget && dismiss()}>
       <div className={styles.card}>
-        {localAssetImage('youngsters_mode_dialog_top', { width: 270, height: 135, fit: 'fill' })}
+        <Icon name="youngsters_mode_dialog_top" size={[270, 135]} fit="fill" />
         <p className={styles.text}>
           为了呵护未成年人的健康成长，星澜直播平台特别推出青少年模式，在该模式下部分功能无法正常使用，请监护人主动选择，并设置监护密码。
         </p>

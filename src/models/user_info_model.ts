@@ -1,3 +1,4 @@
+import { truncateText } from '../base/utils/common_util'
 import {
   anything,
   bool,
@@ -189,6 +190,11 @@ export interface UserInfoModel extends RecordOf<typeof UserInfoModel> {}
 /** The picture that stands for a user's room. */
 export function coverOrPortrait(user: UserInfoModel): string | null {
   return user.live_cover || user.portrait
+}
+
+/** The name on a room's tile: the nick, or the id of a user without one. */
+export function roomOwnerName(owner: Pick<UserInfoModel, 'nick' | 'id'>): string {
+  return truncateText(owner.nick || String(owner.id), 8, '...')
 }
 
 /** The answer with one user's profile. */

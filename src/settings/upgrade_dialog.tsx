@@ -1,6 +1,7 @@
 import { openAppStoreDetailPage } from '../channels/base_channel'
 import { usePageContext } from '../platform/page_views'
-import { GradientActionButton } from '../ui/controls/gradient_pill_button'
+import { Button } from '../ui/controls/button'
+import { IconButton } from '../ui/controls/icon_button'
 import { localImageUrl } from '../ui/pictures/image_url'
 import type { UpgradeController } from './upgrade_controller'
 import styles from './upgrade_dialog.module.css'
@@ -19,9 +20,13 @@ export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
         <img src={localImageUrl('upgrade_dialog')} alt="" />
         <span className={styles.version}>{controller.info?.version}</span>
         {controller.isForced || (
-          <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
-            <img src={localImageUrl('close_icon')} alt="" />
-          </button>
+          <IconButton
+            className={styles.close}
+            icon="close_icon"
+            size={22.5}
+            label="关闭"
+            onTap={() => route.close()}
+          />
         )}
       </header>
       <ul className={styles.notes}>
@@ -29,13 +34,9 @@ export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
           <li key={line}>{line}</li>
         ))}
       </ul>
-      <GradientActionButton
-        text="立即升级"
-        textStyle={{ color: '#fff', fontSize: 16, fontWeight: 600 }}
-        colors={['#ff709f', '#ff5382']}
-        size={{ width: 140, height: 42 }}
-        onTap={openAppStoreDetailPage}
-      />
+      <Button className={styles.upgrade} onTap={openAppStoreDetailPage}>
+        立即升级
+      </Button>
       <p className={styles.hint}>{onWifi && '温馨提示：您当前在wifi环境下，可以放心下载'}</p>
     </section>
   )

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { usePageContext } from '../platform/page_views'
+import { IconButton } from './controls/icon_button'
 import styles from './page_bar.module.css'
-import { localAssetImage } from './pictures/network_image'
 
 export interface PageBarProps {
   title?: string
@@ -21,14 +21,12 @@ export function PageBar({ title = '', actions, background, onBack, showBack = tr
   return (
     <header className={styles.bar} style={{ background }}>
       {showBack ? (
-        <button
-          type="button"
-          className={styles.back}
-          aria-label="返回"
-          onClick={() => (onBack ? onBack() : route.close())}
-        >
-          {localAssetImage('back_icon', { width: 11.5, height: 19.5 })}
-        </button>
+        <IconButton
+          icon="back_icon"
+          size={[11.5, 19.5]}
+          label="返回"
+          onTap={() => (onBack ? onBack() : route.close())}
+        />
       ) : (
         <span />
       )}

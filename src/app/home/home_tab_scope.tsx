@@ -3,8 +3,8 @@ import type { ReactNode } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
-import { buildSearchEmptyView } from '../../ui/lists/empty_views'
-import { unreadCountBubble } from '../../ui/people/unread_count_bubble'
+import { SearchEmptyView } from '../../ui/lists/empty_views'
+import { UnreadCountBubble } from '../../ui/people/unread_count_bubble'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { UnreadCounter } from '../session/unread_counter'
 import { HomeMainPageState, type HomeTabKey, homeTabKeys } from './home_main_page_state'
@@ -19,9 +19,9 @@ interface HomeTab {
 
 const tabs: Record<HomeTabKey, HomeTab> = {
   live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
-  discovery: { label: '发现', icon: 'hall_discovery', page: buildSearchEmptyView },
-  conversations: { label: '消息', icon: 'hall_chat', page: buildSearchEmptyView },
-  mine: { label: '我的', icon: 'hall_mine', page: buildSearchEmptyView },
+  discovery: { label: '发现', icon: 'hall_discovery', page: () => <SearchEmptyView /> },
+  conversations: { label: '消息', icon: 'hall_chat', page: () => <SearchEmptyView /> },
+  mine: { label: '我的', icon: 'hall_mine', page: () => <SearchEmptyView /> },
 }
 
 /** The home page: four pages that stay once they were shown, and the bar that changes between them. */
@@ -60,7 +60,9 @@ const TabIcon = observer(function TabIcon({ tab }: { tab: HomeTabKey }) {
     <>
       <img src={localImageUrl(tabs[tab].icon)} alt="" width={40} height={40} />
       {tab === 'conversations' && (
-        <span className={styles.unread}>{unreadCountBubble(usersOwn(UnreadCounter).total)}</span>
+        <span className={styles.unread}>
+          <UnreadCountBubble total={usersOwn(UnreadCounter).total} />
+        </span>
       )}
     </>
   )

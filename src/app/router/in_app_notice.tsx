@@ -2,8 +2,8 @@ import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
-import { gradientPillButton } from '../../ui/controls/gradient_pill_button'
-import { buildAvatar } from '../../ui/pictures/network_image'
+import { Button } from '../../ui/controls/button'
+import { Avatar } from '../../ui/pictures/avatar'
 import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'
 import styles from './in_app_notice.module.css'
@@ -48,16 +48,16 @@ function NoticeCard({ alert }: { alert: JsonObject }) {
   return (
     <div className={styles.card} role="status">
       <button type="button" className={styles.page} aria-label={`${title}：${body}`} onClick={openPage} />
-      {buildAvatar(textOf(alert.image), 40, { borderWidth: 0 })}
+      <Avatar url={textOf(alert.image)} size={40} />
       <div className={styles.texts} aria-hidden>
         <div className={styles.title}>{title}</div>
         <div className={styles.body}>{body}</div>
       </div>
-      {canOpenLink(link) &&
-        gradientPillButton('var(--on-fill)', '查看', () => shared(WaitingLink).open(link), 12, 24, 49, {
-          backgroundColor: 'var(--fill)',
-          fontWeight: 500,
-        })}
+      {canOpenLink(link) && (
+        <Button look="yellow" className={styles.open} onTap={() => shared(WaitingLink).open(link)}>
+          查看
+        </Button>
+      )}
     </div>
   )
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { FormEvent } from 'react'
-import { localAssetImage } from '../../ui/pictures/network_image'
+import { IconButton } from '../../ui/controls/icon_button'
+import { Icon } from '../../ui/pictures/icon'
 import styles from './search_bar.module.css'
 import type { SearchResultPageState } from './search_result_page_state'
 
@@ -14,7 +15,7 @@ export const SearchBar = observer(function SearchBar({ state }: { state: SearchR
   }
   return (
     <form className={styles.box} onSubmit={submit}>
-      {localAssetImage('search_icon', { width: 16, height: 16 })}
+      <Icon name="search_icon" size={16} />
       <input
         ref={field => {
           state.field = field
@@ -32,9 +33,13 @@ export const SearchBar = observer(function SearchBar({ state }: { state: SearchR
         onCompositionEnd={event => state.type(event.currentTarget.value)}
       />
       {state.text && (
-        <button type="button" className={styles.clear} aria-label="清除" onClick={state.clear}>
-          {localAssetImage('del_phone_num', { width: 18, height: 18 })}
-        </button>
+        <IconButton
+          className={styles.clear}
+          icon="del_phone_num"
+          size={18}
+          label="清除"
+          onTap={state.clear}
+        />
       )}
     </form>
   )

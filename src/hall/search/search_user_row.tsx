@@ -2,10 +2,10 @@ import { memo } from 'react'
 import { hasPage } from '../../app/router/pages'
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
-import { buildLevelBadge } from '../../ui/people/level_badges'
-import { buildGenderBadgeRow } from '../../ui/people/user_badges'
+import { LevelBadge } from '../../ui/people/level_badges'
+import { GenderBadgeRow } from '../../ui/people/user_badges'
+import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import { buildAvatar } from '../../ui/pictures/network_image'
 import type { FoundUser } from './search_result_page_state'
 import styles from './search_user_row.module.css'
 
@@ -30,7 +30,7 @@ export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollo
           onClick={() => onOpen(user)}
         />
       )}
-      {buildAvatar(info.portrait, 40, { borderWidth: 0 })}
+      <Avatar url={info.portrait} size={40} />
       <div className={styles.texts} aria-hidden={leadsOn}>
         <div className={styles.line}>
           <span className={styles.name}>{name}</span>
@@ -42,8 +42,8 @@ export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollo
           )}
         </div>
         <div className={styles.badges}>
-          {buildGenderBadgeRow(info)}
-          {buildLevelBadge(info, 17, { width: 30 })}
+          <GenderBadgeRow user={info} />
+          <LevelBadge user={info} height={17} width={30} />
         </div>
       </div>
       {!isSelfRelation(relation) && (

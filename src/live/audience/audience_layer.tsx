@@ -1,5 +1,7 @@
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
-import { buildAvatar, localAssetImage, NetworkImage } from '../../ui/pictures/network_image'
+import { Avatar } from '../../ui/pictures/avatar'
+import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
 import { roomLayer } from '../room_layer'
 import styles from './audience_layer.module.css'
 import { RoomAudienceState } from './audience_state'
@@ -22,23 +24,22 @@ function AudienceAvatar({ person: { users: user, gold_num, rank } }: { person: R
   const hasFrame = (gold_num ?? 0) > 0 && rank <= FRAMES
   return (
     <li className={styles.person} aria-label={user?.nick ?? undefined}>
-      {buildAvatar(user?.portrait, 32, { borderWidth: 0 })}
-      {hasFrame && (
-        <span className={styles.frame}>
-          {localAssetImage(`audience_border_${rank}`, { width: 36, height: 44, fit: 'fill' })}
-        </span>
-      )}
-      {user?.noble?.icon && (
-        <NetworkImage
-          className={styles.badge}
-          url={user.noble.icon}
-          width={36}
-          height={20}
-          fit="contain"
-          unscaled
-          fallback={null}
-        />
-      )}
+      <Avatar url={user?.portrait} size={32}>
+        {hasFrame && (
+          <Icon className={styles.frame} name={`audience_border_${rank}`} size={[36, 44]} fit="fill" />
+        )}
+        {user?.noble?.icon && (
+          <NetworkImage
+            className={styles.badge}
+            url={user.noble.icon}
+            width={36}
+            height={20}
+            fit="contain"
+            unscaled
+            fallback={null}
+          />
+        )}
+      </Avatar>
     </li>
   )
 }

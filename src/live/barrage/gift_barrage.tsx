@@ -1,7 +1,7 @@
 import type { UserInfoModel } from '../../models/user_info_model'
 import { UserLevelBadge } from '../../ui/people/level_badges'
+import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import { buildAvatar } from '../../ui/pictures/network_image'
 import { isBigSpeaker, type RoomBarrageMessage } from '../room_message'
 import styles from './gift_barrage.module.css'
 
@@ -53,9 +53,13 @@ export function GiftBarrage({ message, onTap }: GiftBarrageProps) {
       {look === 'horn' && (
         <img className={styles.head} src={localImageUrl('barrage_head_plat')} alt="" width={54} />
       )}
-      <span className={styles.portrait}>
-        {buildAvatar(message.from?.portrait, look === 'horn' ? 35 : 34, { borderWidth: 0.5 })}
-      </span>
+      <Avatar
+        className={styles.portrait}
+        url={message.from?.portrait}
+        size={look === 'horn' ? 35 : 34}
+        ring="#fff"
+        ringWidth={0.5}
+      />
     </>
   )
   return (

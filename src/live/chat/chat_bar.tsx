@@ -1,4 +1,4 @@
-import { localAssetImage } from '../../ui/pictures/network_image'
+import { IconButton } from '../../ui/controls/icon_button'
 import { scaleToScreenWidth } from '../../ui/screen_metrics'
 import styles from './chat_bar.module.css'
 
@@ -17,10 +17,13 @@ export function RoomBottomChatBar({ isOwnRoom, onTap }: RoomBottomChatBarProps) 
       </button>
     )
   }
-  const size = scaleToScreenWidth(33)
   return (
-    <button type="button" className={styles.circle} aria-label="说点什么吧…" onClick={onTap}>
-      {localAssetImage('anchor_room_chat_icon', { width: size, height: size })}
-    </button>
+    <IconButton
+      className={styles.circle}
+      icon="anchor_room_chat_icon"
+      size={scaleToScreenWidth(33)}
+      label="说点什么吧…"
+      onTap={onTap}
+    />
   )
 }

@@ -3,7 +3,8 @@ import { parseHexColor } from '../../base/utils/common_util'
 import { present } from '../../models/record'
 import type { MsgSpan, UserInfoModel } from '../../models/user_info_model'
 import { UserLevelBadge } from '../../ui/people/level_badges'
-import { localAssetImage, NetworkImage } from '../../ui/pictures/network_image'
+import { Icon, type IconSize } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
 import type { RoomSpecialEffectMessage } from '../room_message'
 import { SpanKind } from './chat_list_state'
 import styles from './chat_message_item.module.css'
@@ -49,7 +50,7 @@ function Span({ span, onNameTap }: { span: MsgSpan; onNameTap: () => void }): Re
     case SpanKind.user:
       return user && <UserPart user={user} guardType={span.guard_type} onNameTap={onNameTap} />
     case SpanKind.heart:
-      return <Icon name={`light_up_${HEARTS[span.res_id] ?? 'blue'}`} width={15} height={15} />
+      return <Badge name={`light_up_${HEARTS[span.res_id] ?? 'blue'}`} size={15} />
     default:
       return <PlainSpan span={span} />
   }
@@ -81,14 +82,12 @@ function UserPart({ user, guardType, onNameTap }: UserPartProps) {
     <>
       <UserLevelBadge level={user.level} height={16} />{' '}
       {nobleLevel > 0 && (
-        <Icon name={`noble_level${Math.min(nobleLevel, HIGHEST_NOBLE_LEVEL)}`} width={36} height={17} />
+        <Badge name={`noble_level${Math.min(nobleLevel, HIGHEST_NOBLE_LEVEL)}`} size={[36, 17]} />
       )}
-      {isGuard && <Icon name="guard" width={17} height={17} />}
-      {user.is_private_friend && <Icon name="honey_friend_icon" width={19} height={19} />}
-      {role && <Icon name={role} width={46} height={15.7} />}
-      {user.new_user === 1 && !(nobleLevel > 0 && isGuard) && (
-        <Icon name="new_user_chat" width={15} height={15} />
-      )}
+      {isGuard && <Badge name="guard" size={17} />}
+      {user.is_private_friend && <Badge name="honey_friend_icon" size={19} />}
+      {role && <Badge name={role} size={[46, 15.7]} />}
+      {user.new_user === 1 && !(nobleLevel > 0 && isGuard) && <Badge name="new_user_chat" size={15} />}
       {user.medals?.map((medal, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a line never changes
         <PlainSpan key={place} span={medal} />
@@ -114,6 +113,6 @@ function UserName({ user, onTap }: { user: UserInfoModel; onTap: () => void }) {
   )
 }
 
-function Icon({ name, width, height }: { name: string; width: number; height: number }) {
-  return <span className={styles.icon}>{localAssetImage(name, { width, height })}</span>
+function Badge(props: { name: string; size: IconSize }) {
+  return <Icon className={styles.badge} {...props} />
 }

@@ -2,7 +2,8 @@ import { truncateText } from '../../base/utils/common_util'
 import { formatCount } from '../../base/utils/format_count'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { FollowButton } from '../../ui/people/follow_button'
-import { buildAvatar, localAssetImage } from '../../ui/pictures/network_image'
+import { Avatar } from '../../ui/pictures/avatar'
+import { Icon } from '../../ui/pictures/icon'
 import styles from './host_info_bar.module.css'
 
 export interface RoomHostInfoBarProps {
@@ -17,11 +18,11 @@ export interface RoomHostInfoBarProps {
 export function RoomHostInfoBar({ host, income, onFollow }: RoomHostInfoBarProps) {
   return (
     <div className={styles.bar}>
-      {buildAvatar(host?.portrait, 32, { borderWidth: 0 })}
+      <Avatar url={host?.portrait} size={32} />
       <div className={styles.texts}>
         <h1 className={styles.nick}>{truncateText(host?.nick, 10, '...')}</h1>
         <p className={styles.income}>
-          {localAssetImage('diamond_xi_icon', { width: 13, height: 13 })}
+          <Icon name="diamond_xi_icon" size={13} />
           {formatCount(income)}
         </p>
       </div>

@@ -1,4 +1,4 @@
-import { localAssetImage } from '../../ui/pictures/network_image'
+import { Icon } from '../../ui/pictures/icon'
 import { RoomLayerState, roomLayer } from '../room_layer'
 import styles from './title_banner.module.css'
 
@@ -6,7 +6,7 @@ import styles from './title_banner.module.css'
 export function RoomTitleBanner({ title }: { title: string }) {
   return (
     <p className={styles.banner}>
-      {localAssetImage('room_name_icon', { width: 14, height: 14 })}
+      <Icon name="room_name_icon" size={14} />
       <span className={styles.text}>直播标题： {title}</span>
     </p>
   )

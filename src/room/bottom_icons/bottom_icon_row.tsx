@@ -1,14 +1,12 @@
 import { RoomLayerState, roomLayer } from '../../live/room_layer'
-import { localAssetImage } from '../../ui/pictures/network_image'
+import { IconButton } from '../../ui/controls/icon_button'
 import styles from './bottom_icon_row.module.css'
 
 /** The doors of the room, at its lower right. */
 export function RoomBottomIconRow({ onClose }: { onClose: () => void }) {
   return (
     <div className={styles.row}>
-      <button type="button" aria-label="离开直播间" onClick={onClose}>
-        {localAssetImage('room_close_icon', { width: 38, height: 38 })}
-      </button>
+      <IconButton icon="room_close_icon" size={38} label="离开直播间" onTap={onClose} />
     </div>
   )
 }

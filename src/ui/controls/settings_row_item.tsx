@@ -1,4 +1,4 @@
-import { buildDarkLabelText, buildGreyLabelText } from '../fixed_texts'
+import { TextLabel } from '../text_label'
 import styles from './settings_row_item.module.css'
 
 export interface SettingsRowItemProps {
@@ -12,9 +12,9 @@ export interface SettingsRowItemProps {
 export function SettingsRowItem({ title, valueText = '', showArrow = true, onTap }: SettingsRowItemProps) {
   const content = (
     <>
-      {buildDarkLabelText(title)}
+      <TextLabel text={title} maxLines={1} />
       <span className={styles.side}>
-        {buildGreyLabelText(valueText)}
+        <TextLabel text={valueText} maxLines={1} />
         {showArrow && <ArrowIcon />}
       </span>
     </>

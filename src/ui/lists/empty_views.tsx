@@ -1,3 +1,4 @@
+import { Button } from '../controls/button'
 import { ProgressRing } from '../controls/progress_ring'
 import { localImageUrl } from '../pictures/image_url'
 import styles from './empty_views.module.css'
@@ -9,11 +10,17 @@ export function ListLoadingView({ onRetry }: { onRetry: () => void }) {
       <ProgressRing size={20} stroke={2} />
       <div className={styles.slow}>
         <p>网络有点慢，请稍候</p>
-        <button type="button" className={styles.retry} onClick={() => onRetry()}>
-          刷新
-        </button>
+        <RetryButton onTap={onRetry} />
       </div>
     </div>
+  )
+}
+
+function RetryButton({ onTap }: { onTap: () => void }) {
+  return (
+    <Button look="outline" className={styles.retry} onTap={onTap}>
+      刷新
+    </Button>
   )
 }
 
@@ -37,11 +44,7 @@ export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
     <div className={styles.offline}>
       <img src={localImageUrl(picture)} alt="" style={PICTURES[picture]} />
       <p>{text}</p>
-      {onRetry && (
-        <button type="button" className={styles.retry} onClick={() => onRetry()}>
-          刷新
-        </button>
-      )}
+      {onRetry && <RetryButton onTap={onRetry} />}
     </div>
   )
 }
@@ -53,8 +56,8 @@ export function NoNetworkEmptyView({ onRetry }: { onRetry: () => void }) {
   )
 }
 
-/** Stands for a list in which there is nothing. */
-export function buildSearchEmptyView() {
+/** In place of a list in which there is nothing. */
+export function SearchEmptyView() {
   return (
     <div className={styles.noResult}>
       <img src={localImageUrl('search_result_no_data')} alt="" width={125} height={125} />

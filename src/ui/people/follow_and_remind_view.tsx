@@ -6,8 +6,9 @@ import { UserNetManager } from '../../net/people/user_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute } from '../../platform/route'
+import { Switch } from '../controls/switch'
 import { showToast } from '../dialogs/toast'
-import { localAssetImage } from '../pictures/network_image'
+import { Icon } from '../pictures/icon'
 import styles from './follow_and_remind_view.module.css'
 
 type Host = Pick<UserInfoModel, 'id' | 'nick'>
@@ -60,20 +61,12 @@ const FollowAndRemindView = observer(function FollowAndRemindView({ host }: { ho
   const state = usePageState(parent => new FollowAndRemindState(parent, host))
   return (
     <div className={styles.bar} role="status">
-      {localAssetImage('push_remind_icon', { width: 35, height: 35 })}
+      <Icon name="push_remind_icon" size={35} />
       <div className={styles.texts}>
         <div className={styles.title}>成功关注 {host.nick}</div>
         <div className={styles.hint}>{state.hint}</div>
       </div>
-      <input
-        type="checkbox"
-        role="switch"
-        aria-checked={state.pushOn}
-        className={styles.switch}
-        aria-label="开播提醒"
-        checked={state.pushOn}
-        onChange={event => state.setPush(event.target.checked)}
-      />
+      <Switch on={state.pushOn} onChange={on => state.setPush(on)} label="开播提醒" />
     </div>
   )
 })

@@ -31,17 +31,15 @@ export function UserLevelBadge({ level, height }: { level: number | null | undef
   )
 }
 
-export interface LevelBadgeOptions {
+export interface LevelBadgeProps {
+  user: Pick<UserInfoModel, 'zlevel'> | null | undefined
+  height: number
   width?: number
   fontSize?: number
 }
 
 /** The level as a broadcaster; nothing for a user who has none. */
-export function buildLevelBadge(
-  user: Pick<UserInfoModel, 'zlevel'> | null | undefined,
-  height: number,
-  { width = 35, fontSize = 10 }: LevelBadgeOptions = {},
-) {
+export function LevelBadge({ user, height, width = 35, fontSize = 10 }: LevelBadgeProps) {
   if (!user?.zlevel) return null
   // Right of the icon, with a little more room in a narrow badge: two digits would reach its edge.
   const padding = `1px 0 0 ${Math.min(17, width / 2)}px`
@@ -49,7 +47,7 @@ export function buildLevelBadge(
 }
 
 /** The name and the level as a broadcaster, for lists of close friends. */
-export function buildLevelNameRow(user: Pick<UserInfoModel, 'nick' | 'zlevel'> | null | undefined) {
+export function LevelNameRow({ user }: { user: Pick<UserInfoModel, 'nick' | 'zlevel'> | null | undefined }) {
   const badge = { width: 30, height: 15, borderRadius: 2, fontSize: 10, fontStyle: 'normal', paddingLeft: 16 }
   return (
     <span className={styles.row} style={{ gap: 5 }}>
@@ -84,10 +82,10 @@ export function NobleLevelBadge({ level }: { level: number | null | undefined })
   )
 }
 
-/** The badge that a service draws for the user's noble rank, 18 high. */
-export function buildNobleIcon(shown: boolean, user: Pick<UserInfoModel, 'noble'> | null | undefined) {
+/** The badge that a service draws for the user's noble rank, 18 high; nothing for a user who has none. */
+export function NobleIcon({ user }: { user: Pick<UserInfoModel, 'noble'> | null | undefined }) {
   const url = nobleIconUrl(user?.noble)
-  if (!shown || !url) return null
+  if (!url) return null
   // Its own width is known only once it has come; the names beside it must not move then.
   const width = user?.noble?.icon_long ? 38 : 18
   return <NetworkImage url={url} width={width} height={18} fit="contain" unscaled fallback={null} />

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
-import { roomOwnerName } from '../fixed_texts'
+import { roomOwnerName } from '../../models/user_info_model'
 import {
   broadcasterLevelPictureName,
-  buildLevelBadge,
+  LevelBadge,
   levelPictureName,
   NobleLevelBadge,
   nobleIconUrl,
 } from './level_badges'
-import { buildNewUserRankIcon } from './user_badges'
+import { NewUserRankIcon } from './user_badges'
 
 test('Levels find their pictures', () => {
   expect([null, 0, 1, 100, 150].map(levelPictureName)).toEqual([1, 1, 1, 100, 100].map(n => `level${n}`))
@@ -20,8 +20,8 @@ test('Levels find their pictures', () => {
 })
 
 test('Who has no rank has no badge', () => {
-  expect(buildLevelBadge({ zlevel: 0 }, 15)).toBeNull()
-  expect(buildLevelBadge(null, 15)).toBeNull()
+  expect(LevelBadge({ user: { zlevel: 0 }, height: 15 })).toBeNull()
+  expect(LevelBadge({ user: null, height: 15 })).toBeNull()
   expect(NobleLevelBadge({ level: 0 })).toBeNull()
 })
 
@@ -32,7 +32,8 @@ test.each([
   [true, 1, 1, false],
   [false, 0, 0, false],
 ])('noble badge %s, guard %d, new %d: marked as new %s', (noble, guard, new_user, marked) => {
-  expect(buildNewUserRankIcon(noble, guard, { new_user }) !== null).toBe(marked)
+  const icon = NewUserRankIcon({ user: { new_user }, nobleIconShown: noble, guardType: guard })
+  expect(icon !== null).toBe(marked)
 })
 
 test('A room’s owner without a nick shows the id', () => {

@@ -1,0 +1,53 @@
+import type { CSSProperties, ReactNode } from 'react'
+import styles from './button.module.css'
+import { ProgressRing } from './progress_ring'
+
+/**
+ * `primary`: what most people come for. `accent`: the next step of a form, a follow. `yellow`: saving, and what stays
+ * friendly. `danger`: what cannot be taken back. `white`: on pictures and dark sheets. `quiet`: less wanted, or not
+ * ready yet. `outline` and `plain`: the way out beside another button.
+ */
+export type ButtonLook = 'primary' | 'accent' | 'yellow' | 'danger' | 'white' | 'quiet' | 'outline' | 'plain'
+
+export interface ButtonProps {
+  children: ReactNode
+  onTap?: () => void
+  look?: ButtonLook
+  /** 28, 40 or 50 high. A page's class or style may say otherwise. */
+  size?: 'small' | 'medium' | 'large'
+  /** While its work runs: shows a ring and takes no second tap. */
+  busy?: boolean
+  disabled?: boolean
+  /** Hands in the form around it. */
+  submits?: boolean
+  /** For a screen reader, where the text alone says too little. */
+  label?: string
+  className?: string
+  style?: CSSProperties
+}
+
+/** A button with round ends, as wide as its text or as its class says. */
+export function Button(props: ButtonProps) {
+  const { children, onTap, look = 'primary', size = 'medium', busy = false, submits, className = '' } = props
+  return (
+    <button
+      type={submits ? 'submit' : 'button'}
+      className={`${styles.button} ${className}`}
+      style={props.style}
+      data-look={look}
+      data-size={size}
+      data-reach
+      disabled={props.disabled}
+      aria-busy={busy || undefined}
+      aria-label={props.label}
+      onClick={event => (busy ? event.preventDefault() : onTap?.())}
+    >
+      <span className={styles.text}>{children}</span>
+      {busy && (
+        <span className={styles.ring}>
+          <ProgressRing size={18} stroke={2} />
+        </span>
+      )}
+    </button>
+  )
+}
