@@ -4,7 +4,7 @@
  * - `refuse`: a service refuses with a message (a method fails)
  * - `nothing`: the answer is null
  * - `nonsense`: the answer is no JSON object
- * - `late`: the true answer comes after five seconds, or after as many milliseconds as stand behind it
+ * - `late`: the true answer comes after five seconds, or after as many milliseconds as are written behind it
  */
 export type FaultKind = 'fail' | 'refuse' | 'nothing' | 'nonsense' | 'late'
 
@@ -26,7 +26,7 @@ export class Faults {
     }
   }
 
-  /** `null` lets it work again. "*" stands for every service. */
+  /** `null` lets it work again. "*" means every service. */
   set(name: string, kind: FaultKind | null, delay = 5000): void {
     if (kind === null) this.#faults.delete(name)
     else if (kinds.includes(kind)) this.#faults.set(name, { kind, delay })

@@ -33,7 +33,7 @@ const hasFonts = () => {
   return /Noto Sans CJK|PingFang/.test(fonts) && /Emoji/.test(fonts)
 }
 
-/** True when the browser and the fonts stand. */
+/** True when the browser and the fonts are there. */
 export function installChromium() {
   const onLinux = process.platform === 'linux'
   if (findChromium() && (!onLinux || hasFonts())) return true

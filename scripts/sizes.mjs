@@ -1,4 +1,4 @@
-// The scripts that the built client loads before its first page: they decide how soon the app stands.
+// The scripts that the built client loads before its first page: they decide how soon the app is there.
 import { readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'

@@ -1,7 +1,7 @@
 // People of the emoji set in other clothes and with other hair: one drawing gives many persons.
 import { emoji } from './svg.mjs'
 
-/** Where the face stands in a drawing of 32 units, and how wide it is. */
+/** Where the face is in a drawing of 32 units, and how wide it is. */
 const faces = {
   'raising-hand': [19.2, 14.5, 12],
   'tipping-hand': [12.4, 13, 14],

@@ -29,7 +29,7 @@ function glyph(
   const k = size / box
   const c = box / 2
   const around = `${turn ? `rotate(${turn} ${c} ${c})` : ''}${flip ? `translate(${box} 0) scale(-1 1)` : ''}`
-  // The same picture may stand on a sheet several times; each copy gets its own ids.
+  // The same picture may be on a sheet several times; each copy gets its own ids.
   const mark = uid()
   const body = icon.body
     .replaceAll(/\bid="([^"]+)"/g, (_, id) => `id="${id}${mark}"`)

@@ -127,7 +127,7 @@ function winBoardTop() {
 
 const button = (w, h, colors) => ({ w, h, body: svg(w, h, card(w, h, h / 2, 0, colors)) })
 
-/** Gifts fly in and stand as figures, then burst. The slot "gift1" takes the picture of the gift that was sent. */
+/** Gifts fly in and rest as figures, then burst. The slot "gift1" takes the picture of the gift that was sent. */
 const digits = {
   0: '01110100011000110001100011000101110',
   1: '00100011000010000100001000010001110',

@@ -165,7 +165,7 @@ const other = ({ scene, kind }, i) => {
   return place === scene ? 'library' : place
 }
 
-/** Performers stand free, for a canvas that moves them. Plain clothes allow several poses of one person. */
+/** Performers have no ground, for a canvas that moves them. Plain clothes allow several poses of one person. */
 const poses = { wave: 'raising-hand', heart: 'gesturing-ok', show: 'tipping-hand' }
 const posesOf = ({ look, id }) => {
   const [, sex, pose] = look.base.match(/^(woman|man)-(.+)$/) ?? []

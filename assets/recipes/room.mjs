@@ -74,7 +74,7 @@ const panelTab = (name, on) => {
   }
 }
 
-/** Crowned frames round a picture of 32 points, which stands 2 from the top of a box of 36 × 44. */
+/** Crowned frames round a picture of 32 points, which lies 2 from the top of a box of 36 × 44. */
 const frames = {
   1: ['#FFE88A', '#FFA51F', 'crown'],
   2: ['#EEF1FF', '#9AA6D8', null],
@@ -98,7 +98,7 @@ function audienceBorder(place) {
   }
 }
 
-/** Glass cells of the contribution podium; the picture of the winner stands above their top edge. */
+/** Glass cells of the contribution podium; the picture of the winner rises above their top edge. */
 function rankCell(place, w, h) {
   const [from, to, ink] = [
     ['#FFCF5A', '#FF8A3C', '#FFF0BF'],

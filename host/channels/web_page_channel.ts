@@ -14,7 +14,7 @@ const articles: [RegExp, string][] = [
   [/contract|disclaimer|agreementList/, 'carrier'],
 ]
 
-/** Pages of other sites stay outside: a page of this host stands for them. */
+/** Pages of other sites stay outside: a page of this host is shown instead. */
 function shownAddress(url: string): string {
   const article = articles.find(([pattern]) => pattern.test(url))?.[1]
   if (!article && new URL(url).origin === location.origin) return url

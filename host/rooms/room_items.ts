@@ -22,7 +22,7 @@ export const chatLine = (from: User, words: string, to?: User): RoomItem => ({
   paragraph: [whole(from), text(`：${words}`), ...mention(to)],
 })
 
-/** The broadcaster's own words stand out. */
+/** The broadcaster's own words can be told from the others. */
 export const hostLine = (host: User, words: string, to?: User): RoomItem => ({
   tp: 'pub',
   bg_clr: '#B3E0457B,#668A3FD0',

@@ -76,7 +76,7 @@ export class RoomLink {
     else if (kind === 'c.fl') this.#follow()
   }
 
-  /** Sends a packet as it stands, from the entered room unless it names another. */
+  /** Sends a packet as it is, from the entered room unless it names another. */
   send(packet: RoomPacket): void {
     const message = { liveid: this.#liveId, ...packet }
     if (message.liveid) this.#host.callClient(channel, 'onMessage', message).catch(console.warn)

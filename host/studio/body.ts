@@ -37,7 +37,7 @@ export function makePose(picture: ImageBitmap, file: PoseFile, light: string): P
   const { eyes } = file
   const face = eyes ? faceOf(eyes) : guessed
   const size = Math.round(usual.size * (usual.apart / face.apart) ** 0.5)
-  // A pose whose arm reaches far to one side stands between its face's middle and its own.
+  // A pose whose arm reaches far to one side is placed between its face's middle and its own.
   const middle = face.x + (0.5 - face.x) * 0.35
   return {
     picture: drawn(size, size, brush => {

@@ -66,7 +66,7 @@ export class Phone {
     return phone
   }
 
-  /** Of what is found, the first that stands in front. A page that another one still slides over does not. */
+  /** Of what is found, the first that is in front. A page that another one still slides over does not. */
   inFront(found: Locator): Locator {
     return found.filter({ visible: true }).and(this.app.locator(':not([inert] *)')).first()
   }
@@ -92,7 +92,7 @@ export class Phone {
     const text = this.inFront(this.app.getByText(name, { exact: true }))
     await button.or(text).first().waitFor()
     const target = (await button.count()) > 0 ? button : text
-    // Waits until it stands still and nothing lies over it.
+    // Waits until it is still and nothing lies over it.
     await target.tap({ trial: true })
     const box = await target.boundingBox()
     if (!box) throw new Error(`${name} has gone`)

@@ -44,7 +44,7 @@ export class LoginBridge {
     await channel.invoke('updateSession', { session, uid })
   }
 
-  /** Tells the host that the app stands on its home page with a user. */
+  /** Tells the host that the home page is open and somebody logged in. */
   static notifyLogin(): void {
     channel.send('login', {})
   }

@@ -97,7 +97,7 @@ export class StreamPlugin {
     return askMap('showBeautySetting', pusherId)
   }
 
-  /** The quality of the upload stands under "stauts", spelled like this. */
+  /** The quality of the upload comes under "stauts", spelled like this. */
   static getNetworkStatus(pusherId: number): Promise<JsonObject> {
     return askMap('getNetworkStatus', pusherId)
   }

@@ -36,7 +36,7 @@ const changeTab = async (key: string) => {
   AppEventBus.fire(new HomeTabChangedEvent(key))
   await pass()
 }
-/** As if the list stood this far from its top. */
+/** As if the list were this far from its top. */
 const scrollTo = (scrollTop: number) => {
   const element = Object.assign(new EventTarget(), { scrollTop, clientHeight: 600, scrollHeight: 5000 })
   list.scroll.attach(Object.assign(element, { scrollTo: vi.fn() }) as unknown as HTMLElement)
@@ -207,7 +207,7 @@ describe('by itself', () => {
   })
 })
 
-it('reports the cards that still stand when the list comes to rest, twice a second at most', async () => {
+it('reports the cards that are still shown when the list comes to rest, twice a second at most', async () => {
   await open()
   const element = scrollTo(10)
   const scroll = async () => {

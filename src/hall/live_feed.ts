@@ -38,7 +38,7 @@ export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
 /** An answer with rooms; one without "has_more" is complete. */
 export type LivesPage = Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>
 
-/** The feed with one more page. A host who stands in it already is not shown again. */
+/** The feed with one more page. A host who is in it already is not shown again. */
 export function addPage(feed: LiveFeed, page: LivesPage): LiveFeed {
   const hosts = new Set(feed.lives.map(live => live.info.userInfo.id))
   const lives = present(page.data)

@@ -12,7 +12,7 @@ export interface LiveListFrameProps {
   children: ReactNode
 }
 
-/** A list of rooms that can be pulled, or what stands there without rows. */
+/** A list of rooms that can be pulled, or what is there without rows. */
 export const LiveListFrame = observer(function LiveListFrame(props: LiveListFrameProps) {
   const { loader, emptyText, children } = props
   const { standIn } = loader

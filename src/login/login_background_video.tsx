@@ -10,7 +10,7 @@ new Image().src = STILL
 
 /** The moving ground, above its still first frame. It stays as it is when a keyboard makes the window smaller. */
 export function LoginBackgroundVideo() {
-  const [stands, setStands] = useState(false)
+  const [loaded, setLoaded] = useState(false)
   const [loads, setLoads] = useState(false)
   const [plays, setPlays] = useState(false)
   useEffect(() => {
@@ -22,11 +22,11 @@ export function LoginBackgroundVideo() {
   return (
     <div
       className={styles.ground}
-      data-stands={stands || undefined}
+      data-loaded={loaded || undefined}
       style={{ minHeight: windowMetrics.height }}
       aria-hidden="true"
     >
-      <img className={styles.picture} src={STILL} alt="" onLoad={() => setStands(true)} />
+      <img className={styles.picture} src={STILL} alt="" onLoad={() => setLoaded(true)} />
       {loads && (
         <video
           className={styles.picture}

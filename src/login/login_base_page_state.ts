@@ -11,7 +11,7 @@ import { showToast } from '../ui/dialogs/toast'
 import { LoginPageController } from './login_page_controller'
 import { openMain } from './open_main'
 
-/** The two `switchTo…` stand while the main panel fades out. */
+/** The two `switchTo…` last while the main panel fades out. */
 export type LoginPageType = 'main' | 'switchToPhone' | 'phone' | 'switchToBind' | 'bind'
 
 /** `jverify` is the carrier's one-key login. */

@@ -58,7 +58,7 @@ export class Field<T> {
     return this.prepare(json => (typeof json === 'string' ? parseJson(json) : json))
   }
 
-  /** The value, or an `UnreadableError`. `source` is the object in which it stands. */
+  /** The value, or an `UnreadableError`. `source` is the object that holds it. */
   fromJson(json: unknown, source: JsonObject = {}): T {
     const present = json ?? this.fallback
     return (present === undefined || present === null ? null : this.read(present, source)) as T
@@ -158,7 +158,7 @@ export function record<F extends Record<string, Field<unknown>>>(
 
 /**
  * Reads a service's answer, a room message or a stored text.
- * Gives null when there is nothing or when it is unreadable; the reason then stands in the log.
+ * Gives null when there is nothing or when it is unreadable; the reason is then written to the log.
  */
 export function readRecord<T>(reader: Field<T>, json: unknown): NonNullable<T> | null {
   try {

@@ -1,6 +1,6 @@
 import { int, type RecordOf, record, text } from './record'
 
-/** What stands at the head of every service answer. Spread it into the table of a reply's fields. */
+/** What every service answer begins with. Spread it into the table of a reply's fields. */
 export const replyStatus = {
   /** 0 is success. Absent when the service gave no answer. */
   dm_error: int,

@@ -187,7 +187,7 @@ export const UserInfoModel = record(
 ).orText()
 export interface UserInfoModel extends RecordOf<typeof UserInfoModel> {}
 
-/** The picture that stands for a user's room. */
+/** The picture of a user's room. */
 export function coverOrPortrait(user: UserInfoModel): string | null {
   return user.live_cover || user.portrait
 }

@@ -75,7 +75,7 @@ it('takes the codes, or the test, that a caller names as success', async () => {
   })
 })
 
-it('tells of an expired session once for each login, and only to a page that stands', async () => {
+it('tells of an expired session once for each login, and only to a page that is still open', async () => {
   const shown = vi.fn()
   BaseBridge.onLoginExpired = shown
   const context = fakePage()

@@ -5,7 +5,7 @@ import type { Navigator } from './navigator'
 import type { Route } from './route'
 
 /**
- * The browser's or the phone's back key closes the top route. One entry of the browser's history stands for "there
+ * The browser's or the phone's back key closes the top route. One entry of the browser's history means "there
  * is something to go back to": it is made when a second route opens and taken away when only one is left, unless
  * that one answers the key itself.
  */

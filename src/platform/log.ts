@@ -2,7 +2,7 @@ import { hostPort } from './host_port'
 
 const CHANNEL = 'norta_log'
 
-/** What must not stand in a log that can be uploaded. */
+/** What must not be written to a log that can be uploaded. */
 const SECRETS =
   /session|token|code|password|phone|mobile|real_?name|cert_?no|card_?id|^name$|noncestr|sign|captcha/i
 

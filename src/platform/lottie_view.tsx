@@ -17,12 +17,12 @@ export class LottieController {
     this.#apply()
   }
 
-  /** Stands at its first frame. */
+  /** Shows its first frame. */
   stop(): void {
     this.showProgress(0)
   }
 
-  /** Stands at a place between 0, the first frame, and 1, the last. */
+  /** Shows a place between 0, the first frame, and 1, the last. */
   showProgress(progress: number): void {
     this.#playing = false
     this.#progress = Math.min(Math.max(progress, 0), 1)

@@ -20,7 +20,7 @@ it('never closes the last route', () => {
   expect(names(navigator)).toEqual(['/login'])
 })
 
-it('closes a route by its handle, once, wherever it stands', async () => {
+it('closes a route by its handle, once, wherever it lies', async () => {
   const navigator = new Navigator()
   navigator.push(page('/main'))
   const dialog = navigator.push(dialogRoute<string>({ name: 'dialog', build: () => null }))
@@ -33,7 +33,7 @@ it('closes a route by its handle, once, wherever it stands', async () => {
   expect(navigator.routes).toHaveLength(2)
 })
 
-it('keeps replaced routes drawn until the new one stands', () => {
+it('keeps replaced routes drawn until the new one has arrived', () => {
   const navigator = new Navigator()
   navigator.push(page('/main'))
   navigator.push(page('/roomPage'))

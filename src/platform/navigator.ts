@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 import type { Route } from './route'
 
-/** What stands above all pages: a toast, a notice, a blocking cover. */
+/** What lies above all pages: a toast, a notice, a blocking cover. */
 export interface OverlayEntry {
   remove(): void
 }
@@ -51,7 +51,7 @@ export class Navigator {
     return route
   }
 
-  /** Puts the route in the place of the top one, which goes when the new one stands. */
+  /** Puts the route in the place of the top one, which goes when the new one has arrived. */
   replace<T>(route: Route<T>): Route<T> {
     return this.#pushOver(route, this.#closable.slice(-1))
   }

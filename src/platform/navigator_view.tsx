@@ -32,7 +32,7 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
   const { routes } = navigator
   // Nothing takes a touch until what lies above has gone: a double tap would also hit what appears below it.
   const inFront = routes.at(-1) === navigator.top ? navigator.top : undefined
-  // Everything below the last opaque route that stands is covered whole.
+  // Everything below the last opaque route that is shown is covered whole.
   const floor = routes.findLastIndex(route => route.options.opaque && route.phase === 'shown')
   return (
     <div className={styles.navigator}>

@@ -9,13 +9,13 @@ function useParent(): PageState | PageContext {
   return parent
 }
 
-/** The place in the app of the page that a view stands on. */
+/** The place in the app of the page that a view belongs to. */
 export function usePageContext(): PageContext {
   const parent = useParent()
   return parent instanceof PageState ? parent.context : parent
 }
 
-/** Makes a page's state once, starts it when the page stands and releases it when the page goes. */
+/** Makes a page's state once, starts it when the page is mounted and releases it when the page goes. */
 export function usePageState<S extends PageState>(create: (parent: PageState | PageContext) => S): S {
   const parent = useParent()
   const [state] = useState(() => create(parent))

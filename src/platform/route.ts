@@ -9,7 +9,7 @@ export interface RouteOptions<T = unknown> {
   /** The name by which `popUntil` and links find it. */
   name?: string
   build: (route: Route<T>) => ReactNode
-  /** An opaque route hides what lies below once it stands. */
+  /** An opaque route hides what lies below once it has arrived. */
   opaque: boolean
   motion: RouteMotion
   /** Milliseconds, both ways. */
@@ -30,7 +30,7 @@ export interface RouteOptions<T = unknown> {
 /** A page, sheet or dialog on a navigator. Its owner keeps it as a handle to close exactly this one. */
 export class Route<T = unknown> {
   /**
-   * A `dragged` route follows a finger over the page below. Routes that are `leaving`, or that stand `replaced`
+   * A `dragged` route follows a finger over the page below. Routes that are `leaving`, or that lie `replaced`
    * under the one that covers them, are still drawn but no longer part of the app.
    */
   @observable accessor phase: 'new' | 'entering' | 'shown' | 'dragged' | 'leaving' | 'replaced' = 'new'
@@ -62,7 +62,7 @@ export class Route<T = unknown> {
     return this.#closed.promise
   }
 
-  /** Closes this route, wherever it stands. A second call does nothing. */
+  /** Closes this route, wherever it lies. A second call does nothing. */
   close(result?: T): void {
     if (!this.alive) return
     this.#leave?.()
@@ -99,7 +99,7 @@ export function slideRoute<T>(options: PageOptions<T> & { duration?: number }): 
 
 export interface BottomPopupOptions<T> extends PageOptions<T> {
   barrierColor?: string
-  /** The edge that it slides in from: 0 bottom, 1 top, 2 right; 10 stands at once. */
+  /** The edge that it slides in from: 0 bottom, 1 top, 2 right; 10 is there at once. */
   style?: 0 | 1 | 2 | 10
   duration?: number
   /** False where only the content itself may close it. */

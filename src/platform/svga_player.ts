@@ -71,7 +71,7 @@ export class SvgaPlayer {
     if (this.#movie) this.#movie.dynamicElements[name] = picture
   }
 
-  /** Plays once from the start and stands at the last frame. True when it came to its end. */
+  /** Plays once from the start and stays at the last frame. True when it came to its end. */
   playOnce(): Promise<boolean> {
     return this.#run(1)
   }
@@ -81,12 +81,12 @@ export class SvgaPlayer {
     void this.#run(Number.POSITIVE_INFINITY)
   }
 
-  /** Stops where it stands. */
+  /** Stops where it is. */
   stop(): void {
     this.#halt?.(false)
   }
 
-  /** Stops and stands at the first frame. */
+  /** Stops and goes back to the first frame. */
   rewind(): void {
     this.stop()
     this.#show(0)

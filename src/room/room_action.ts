@@ -35,7 +35,7 @@ export class RoomAction extends PageState {
   /** On iOS a visit that was interrupted, in whichever room, ends on a fresh home page. */
   resumeToMain = false
   #rooms: RoomInfo[]
-  /** Where page 0 stands in the list of rooms. */
+  /** The place of page 0 in the list of rooms. */
   #offset = 0
   /** Names the source of the next room, once. */
   #pendingSource = ''
@@ -95,7 +95,7 @@ export class RoomAction extends PageState {
 
   /**
    * A room is entered when the one before it has been left: the first page at once, a later one when it is the last
-   * that stands.
+   * that is left.
    */
   registerPage(page: RoomPageState): void {
     this.#pages.add(page)
@@ -110,7 +110,7 @@ export class RoomAction extends PageState {
   }
 
   /**
-   * Puts a room beside the present one and turns to it: before it when it stood there already, else after it. So the
+   * Puts a room beside the present one and turns to it: before it when it was there already, else after it. So the
    * viewer finds the way back with one swipe, however long the list is.
    */
   insertAndJumpRoom(

@@ -37,7 +37,7 @@ export interface RoomPageOptions {
   index: number
   /** True when leaving the room leads back to the home page, false when to the page below. */
   pageFlag: boolean
-  /** What stands over the video, from the back to the front. */
+  /** What lies over the video, from the back to the front. */
   layers: readonly RoomLayer[]
 }
 
@@ -105,7 +105,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.action.unregisterPage(this)
   }
 
-  /** Told to the page that stands alone, at once when it is the pager's first. */
+  /** Told to the page that is alone on the screen, at once when it is the pager's first. */
   onPageSelected(first: boolean): void {
     this.after(first ? 0 : 50, () => this.activate())
   }
@@ -234,7 +234,7 @@ export class RoomPageState extends PageState implements RoomMessageTaker {
     this.suspend()
   }
 
-  /** Leaves the room while its page stands on: the live is over, or another room has opened above it. */
+  /** Leaves the room while its page stays: the live is over, or another room has opened above it. */
   suspend(): void {
     this.overlayShown = false
     this.coverShown = true

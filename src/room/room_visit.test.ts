@@ -97,7 +97,7 @@ describe('swiping through rooms', () => {
   })
 })
 
-it('leaves its room while other rooms stand above it, and comes back', async () => {
+it('leaves its room while other rooms lie above it, and comes back', async () => {
   const below = visit(0)
   const page = openPage(0)
   await settle()

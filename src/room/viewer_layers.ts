@@ -7,7 +7,7 @@ import type { RoomLayer } from '../live/room_layer'
 import { titleBannerLayer } from '../live/title/title_banner'
 import { bottomIconsLayer } from './bottom_icons/bottom_icon_row'
 
-/** What stands over the video of a room that is watched, from the back to the front. */
+/** What lies over the video of a room that is watched, from the back to the front. */
 export const audienceLayers: readonly RoomLayer[] = [
   lightUpLayer,
   hostBarLayer,

@@ -5,13 +5,13 @@ import { PageContext, type PageState } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
 
-/** The place of a page that stands alone in an app. */
+/** The place of a page that is alone in an app. */
 export function fakePage(name = '/'): PageContext {
   const navigator = new Navigator()
   return new PageContext(navigator, navigator.push(pageRoute({ name, build: () => null })))
 }
 
-/** The text of the toast that stands in front. */
+/** The text of the toast that is shown. */
 export function shownToast({ navigator }: PageContext): string | undefined {
   return (navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined)?.props.message
 }

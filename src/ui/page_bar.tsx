@@ -5,7 +5,7 @@ import styles from './page_bar.module.css'
 
 export interface PageBarProps {
   title?: string
-  /** Stand at the right edge. */
+  /** At the right edge. */
   actions?: ReactNode
   /** CSS background. */
   background?: string

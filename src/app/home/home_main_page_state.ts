@@ -19,7 +19,7 @@ export type HomeTabKey = (typeof homeTabKeys)[number]
 export class HomeMainPageState extends PageState {
   readonly tab = new CurrentTabHolder()
   @observable accessor shownTab: HomeTabKey
-  /** The tabs whose pages stand: each is built when it is first shown, and stays. */
+  /** The tabs whose pages are mounted: each is built when it is first shown, and stays. */
   readonly builtTabs = observable.set<HomeTabKey>()
 
   constructor(parent: PageState | PageContext, initialTab: HomeTabKey) {

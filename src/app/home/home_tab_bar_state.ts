@@ -10,7 +10,7 @@ const MOVIES = ['living', 'discovery', 'msg', 'mine'].map(
 
 export class HomeTabBarState extends PageState {
   @observable accessor selectedIndex: number
-  /** True once every tab's movie is there; until then, and when one is missing, the icons stand still. */
+  /** True once every tab's movie is there; until then, and when one is missing, the icons do not move. */
   @observable accessor loaded = false
   readonly players: SvgaPlayer[]
 

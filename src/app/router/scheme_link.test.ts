@@ -52,7 +52,7 @@ describe('links', () => {
     expect(opened).not.toHaveBeenCalled()
   })
 
-  it('to the messages closes what stands above the home page', async () => {
+  it('to the messages closes what lies above the home page', async () => {
     const page = fakePage('/main')
     page.navigator.push(pageRoute({ name: 'profile', build: () => null }))
     const shown = vi.fn()

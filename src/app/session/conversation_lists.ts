@@ -2,7 +2,7 @@ import { ContactType, type Conversation, conversationSummary } from '../../net/m
 
 /** The user's conversations by their class, each list newest first. */
 export interface ConversationLists {
-  /** Private chats, and one entry each that stands for all greetings and for all notices. */
+  /** Private chats, and one entry each for all greetings and for all notices. */
   conversations: Conversation[]
   greetings: Conversation[]
   notices: Conversation[]

@@ -32,7 +32,7 @@ beforeEach(() => {
 })
 
 describe('conversations', () => {
-  it('stand newest first, greetings and notices as one entry each, and count as unread', async () => {
+  it('come newest first, greetings and notices as one entry each, and count as unread', async () => {
     answer(
       chat(1, 5, 10),
       chat(2, 0, 40),

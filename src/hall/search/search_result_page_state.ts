@@ -28,7 +28,7 @@ export type FoundUser = Pick<SearchResultItem, 'live_id' | 'relation'> & { info:
 
 export class SearchResultPageState extends PageState {
   readonly scroll = new ScrollController()
-  /** What stands in the field. */
+  /** What is written in the field. */
   @observable accessor text = ''
   /** What the results belong to; the history shows without it. */
   @observable accessor keyword = ''

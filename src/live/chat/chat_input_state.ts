@@ -38,7 +38,7 @@ export class ChatInputState extends PageState {
   @observableRef accessor phrases: readonly string[]
   @observableRef accessor chatTypes: readonly ChatTypeEntry[]
   readonly #memory = usersOwn(ChatInputMemory)
-  /** Stands at the start of the text while it mentions someone; empty otherwise. */
+  /** At the start of the text while it mentions someone; empty otherwise. */
   #mentionText: string
 
   constructor(

@@ -34,7 +34,7 @@ const REDRAW_DELAY = 300
 /** A list that the viewer has left alone for so long follows the newest line again. */
 const READING_TIME = 5000
 const MENTION_HINT_TIME = 4000
-/** Rows that stand on the list, some more than are seen. */
+/** Rows that the list holds, some more than are seen. */
 const ROWS = 12
 /** Those that join them as the viewer scrolls up. */
 const OLDER_ROWS = 20
@@ -43,7 +43,7 @@ const AT_END = 2
 
 /** The room's public chat. It shows the newest line, except while the viewer reads older ones. */
 export class RoomChatListState extends PageState {
-  /** What stands on the list, oldest first. */
+  /** What is on the list, oldest first. */
   @observableRef accessor rows: readonly ChatLine[] = []
   @observable accessor mentionHintShown = false
   /** Lines that came while the viewer read others. */
@@ -52,7 +52,7 @@ export class RoomChatListState extends PageState {
   @observableRef accessor soughtLine: ChatLine | null = null
 
   items: ChatLine[] = []
-  /** The lines as they stood when the viewer began to read them. */
+  /** The lines as they were when the viewer began to read them. */
   #readLines: readonly ChatLine[] | null = null
   #arrived = 0
   #nextId = 1
@@ -136,7 +136,7 @@ export class RoomChatListState extends PageState {
     if (!this.#readLines) {
       const last = this.rows.at(-1)
       const shown = last ? this.items.lastIndexOf(last) + 1 : 0
-      // What stands on the list may have been trimmed meanwhile.
+      // What is on the list may have been trimmed meanwhile.
       this.#readLines = shown > 0 ? this.items.slice(0, shown) : this.rows
       this.#arrived = this.items.length - shown
     }

@@ -4,9 +4,9 @@ export interface ChatRoom {
   /** The broadcaster; 0 when not known. */
   readonly hostUid: number
   readonly ownUid: number
-  /** While two videos stand side by side the chat makes room for them. */
+  /** While two videos are side by side the chat makes room for them. */
   readonly showsTwoVideos?: boolean
-  /** While the chat input is open the chat stands above it. */
+  /** While the chat input is open the chat moves above it. */
   inputOpen?: boolean
   showMutedNotice(): void
 }

@@ -59,7 +59,7 @@ export class HeartPathPainter {
     canvas.globalAlpha = 1
   }
 
-  /** Where a heart stands at a part of its life, from 0 to 1, and how strong it is, from 255 to 0. */
+  /** Where a heart is at a part of its life, from 0 to 1, and how strong it is, from 255 to 0. */
   advance(heart: HeartParticle, t: number): HeartFrame {
     return { ...cubicPathPoint(heart.controlPoints, t), alpha: Math.floor((1 - t) * 255) }
   }

@@ -9,7 +9,7 @@ export const ContactType = { chat: 0, greeting: 1, notice: 100 } as const
 export const Conversation = record({
   /** See `ContactType`. */
   contactType: int.or(0).from('contact_type'),
-  /** The other user's id. 0 in an entry that stands for a group of conversations. */
+  /** The other user's id. 0 in the entry of a group of conversations. */
   peerId: int.or(0).from('peer_id'),
   contactUser: UserInfoModel.from('contact_user'),
   unreadCount: int.or(0).from('unread_count'),
@@ -21,7 +21,7 @@ export const Conversation = record({
 }).orText()
 export type Conversation = RecordOf<typeof Conversation>
 
-/** The entry that stands for a whole group, greetings or notices, in the list of conversations. */
+/** The one entry of a whole group, greetings or notices, in the list of conversations. */
 export function conversationSummary(
   contactType: number,
   lastMsg: PrivateChatMessage,

@@ -80,7 +80,7 @@ export const PrivateChatMessage = record({
 }).orText()
 export type PrivateChatMessage = RecordOf<typeof PrivateChatMessage>
 
-/** The line that stands for the message in the list of conversations. "" for a kind without one. */
+/** The message's line in the list of conversations. "" for a kind without one. */
 export function previewText({ type, isSender, content }: PrivateChatMessage): string {
   switch (type) {
     case MessageType.text:

@@ -6,7 +6,7 @@ import { UserInfoModel } from '../../models/user_info_model'
 export const BlacklistResponse = record({ ...replyStatus, user: list(UserInfoModel) })
 export type BlacklistResponse = RecordOf<typeof BlacklistResponse>
 
-/** How one user stands to the current one: "blacklist" and "mutual" mean blocked. */
+/** What one user is to the current one: "blacklist" and "mutual" mean blocked. */
 export const UserStat = record({ uid: int, stat: text })
 export type UserStat = RecordOf<typeof UserStat>
 

@@ -24,7 +24,7 @@ export type UserPageItem = RecordOf<typeof UserPageItem>
 /** A page of users. */
 export const UserPageReply = record({
   ...replyStatus,
-  /** How many users stand before this page. */
+  /** How many users come before this page. */
   start: int,
   /** 0: the viewer is told of no live. */
   main_switch: int,

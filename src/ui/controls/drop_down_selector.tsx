@@ -23,7 +23,7 @@ export interface MenuAnchor {
   height: number
 }
 
-/** Where a menu stands whose first item is to lie over its anchor, how high it may be, and how far it is scrolled. */
+/** Where a menu begins whose first item is to lie over its anchor, how high it may be, and how far it is scrolled. */
 export function menuLimits(anchor: MenuAnchor, available: number, itemHeights: readonly number[]) {
   const bottom = Math.min(anchor.top + anchor.height, available)
   const preferredHeight = itemHeights.reduce((sum, height) => sum + height, 2 * PADDING)
@@ -135,7 +135,7 @@ function DropDownMenu<Value>(props: DropDownSelectorProps<Value> & { anchor: Men
     >
       {items.map((item, place) => (
         <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: the items stand still while the menu is open
+          // biome-ignore lint/suspicious/noArrayIndexKey: the items do not change while the menu is open
           key={place}
           type="button"
           role="option"

@@ -6,7 +6,7 @@ const SLOP = 4
 const GRIP = 22
 
 export interface SliderMoves {
-  /** Where the thumbs stand, from 0 to 1, lowest first. */
+  /** Where the thumbs are, from 0 to 1, lowest first. */
   places: readonly number[]
   radius: number
   disabled: boolean

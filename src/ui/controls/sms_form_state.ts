@@ -88,7 +88,7 @@ export abstract class SmsFormState extends PageState {
     const end = Date.now() + this.settings.seconds * 1000
     this.secondsLeft = this.settings.seconds
     this.#stopTimer = this.every(1000, () => {
-      // By the clock as well: timers stand still while the user reads the SMS in another app.
+      // By the clock as well: timers stop while the user reads the SMS in another app.
       const left = Math.min(this.secondsLeft - 1, Math.ceil((end - Date.now()) / 1000))
       if (left > 0) this.secondsLeft = left
       else this.stopCountdown()

@@ -191,8 +191,8 @@ export class DragScroll {
       rest -= way
       const top = this.scroller.scrollTop
       this.scroller.scrollTop = top + way
-      const stands = way !== 0 && this.scroller.scrollTop === top
-      if (stands || Math.abs(speed) < 0.02) this.#stopGliding()
+      const isStuck = way !== 0 && this.scroller.scrollTop === top
+      if (isStuck || Math.abs(speed) < 0.02) this.#stopGliding()
     })
   }
 }

@@ -3,7 +3,7 @@ import { ProgressRing } from '../controls/progress_ring'
 import { localImageUrl } from '../pictures/image_url'
 import styles from './empty_views.module.css'
 
-/** Stands for a list until its first answer. When that takes long, it offers to ask again. */
+/** In place of a list until its first answer. When that takes long, it offers to ask again. */
 export function ListLoadingView({ onRetry }: { onRetry: () => void }) {
   return (
     <div className={styles.loading} role="status" aria-label="正在加载">
@@ -38,7 +38,7 @@ export interface ListEmptyViewProps {
   onRetry?: () => void
 }
 
-/** Stands in the middle of a list without rows, and says why. */
+/** In place of a list without rows: says why. */
 export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
   return (
     <div className={styles.offline}>
@@ -49,7 +49,7 @@ export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
   )
 }
 
-/** Stands for a list whose load has failed. */
+/** In place of a list whose load has failed. */
 export function NoNetworkEmptyView({ onRetry }: { onRetry: () => void }) {
   return (
     <ListEmptyView picture="empty_no_internet" text={'当前网络有问题\n刷新试试看吧！'} onRetry={onRetry} />

@@ -19,14 +19,14 @@ export interface LongListProps<Row> {
 export function LongList<Row>(props: LongListProps<Row>) {
   const { rows, rowKey, children, rowHeight, growsUpwards, ref } = props
   const scroller = use(ScrollerContext)
-  if (!scroller) throw new Error('A LongList stands inside a ScrollArea')
+  if (!scroller) throw new Error('A LongList belongs inside a ScrollArea')
   const place = useRef<HTMLDivElement>(null)
   const [top, setTop] = useState(0)
   useLayoutEffect(() => {
     const list = place.current
     const area = scroller.current
     if (!list || !area) return
-    // What stands above the rows may change its height without them.
+    // What lies above the rows may change its height without them.
     const topOf = (part: HTMLElement) => part.getBoundingClientRect().top
     const measure = () => setTop(Math.round(topOf(list) - topOf(area) + area.scrollTop))
     const sizes = new ResizeObserver(measure)

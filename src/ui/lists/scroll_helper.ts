@@ -11,7 +11,7 @@ const REST = 400
 const SAME_START = 100
 
 /**
- * Tells when a list stands at its end (at every change that leaves it there), starts to scroll and comes to rest. Its
+ * Tells when a list is at its end (at every change that leaves it there), starts to scroll and comes to rest. Its
  * owner releases it: `this.own(new ScrollHelper(this.scroll, this.loadMore).release)`.
  */
 export class ScrollHelper {

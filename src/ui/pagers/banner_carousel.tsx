@@ -76,7 +76,7 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
     if (frame.current) return watchOnScreen(frame.current, onScreen => state.show(onScreen))
   }, [state])
   useEffect(() => {
-    // A page stands only from its turn on, and would come in empty.
+    // A page is mounted only from its turn on, and would come in empty.
     for (const { image } of banners) if (image) new Image().src = scaledImageUrl(image, undefined, HEIGHT)
   }, [banners])
   return (

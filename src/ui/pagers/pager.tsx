@@ -10,17 +10,17 @@ import { usePagerWheel } from './pager_wheel'
 export interface PagerProps {
   controller: PagerController
   count: number
-  /** `current`: the page stands at rest, or the others move away from it. */
+  /** `current`: the page is at rest, or the others move away from it. */
   renderPage: (index: number, current: boolean) => ReactNode
   /** What a page is known by when pages are put in or taken out; its index otherwise. */
   pageKey?: (index: number) => string | number
   /** Pages lie beside one another, or below with "y". */
   axis?: PagerAxis
-  /** Keeps pages that have been seen. Otherwise only those on screen stand. */
+  /** Keeps pages that have been seen. Otherwise only those on screen are mounted. */
   keepPages?: boolean
   /** False where only the controller turns the pages. */
   swipe?: boolean
-  /** The arrow keys turn its pages as soon as it stands. */
+  /** The arrow keys turn its pages as soon as it is shown. */
   takesKeys?: boolean
   /** Called when another page has come to rest. */
   onPageChanged?: (index: number) => void

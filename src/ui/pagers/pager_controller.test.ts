@@ -55,7 +55,7 @@ describe('a moving pager', () => {
     expect([...steps]).toEqual(['0 of 0,0', '0 of 0,1', '1 of 0,1', '1 of 1,1'])
   })
 
-  it('stands at its last page when pages are taken out', () => {
+  it('rests at its last page when pages are taken out', () => {
     const controller = pager(4)
     controller.setCount(2)
     expect(controller).toMatchObject({ page: 1, position: 1 })

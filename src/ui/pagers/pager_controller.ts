@@ -35,7 +35,7 @@ export class PagerController implements ScrollSource {
     this.touched = [initialPage, initialPage]
   }
 
-  /** Nobody moves the pages, and they stand at one of them. */
+  /** Nobody moves the pages, and one of them fills the screen. */
   get resting(): boolean {
     return this.#leaveLoop === null && this.position === this.page && this.touched[0] === this.touched[1]
   }
@@ -65,7 +65,7 @@ export class PagerController implements ScrollSource {
     this.#rest(this.#clamp(page))
   }
 
-  /** Stands where it is, perhaps between two pages. */
+  /** Stays where it is, perhaps between two pages. */
   stop(): void {
     this.#leaveLoop?.()
     this.#leaveLoop = null

@@ -14,7 +14,7 @@ interface Drag {
   y: number
   /** The page where the finger came down. */
   page: number
-  /** Where the pages stood when the drag began; null until then. */
+  /** Where the pages were when the drag began; null until then. */
   position: number | null
   trail: { time: number; place: number }[]
 }

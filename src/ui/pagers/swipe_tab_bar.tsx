@@ -20,7 +20,7 @@ export interface SwipeTabBarProps {
   label?: string
 }
 
-/** How big a tab is drawn while the pages stand at a position. */
+/** How big a tab is drawn while the pages are at a position. */
 export function tabScale(index: number, position: number, minScale: number): number {
   return minScale + (1 - minScale) * easeOut(Math.max(0, 1 - Math.abs(index - position)))
 }

@@ -3,7 +3,7 @@ import styles from './avatar.module.css'
 import { NetworkImage } from './network_image'
 
 export interface AvatarProps {
-  /** The default head stands in for an empty or a broken one. */
+  /** The default head is shown for an empty or a broken one. */
   url: string | null | undefined
   /** Across, with its ring. */
   size: number
