@@ -17,18 +17,18 @@ export interface SliderMoves {
 interface Hold {
   pointer: number
   x: number
-  thumb: number
+  /** Null until the finger moves: only then is it known which thumb it means. */
+  thumb: number | null
   /** From the finger to the thumb's middle. */
   offset: number
-  moving: boolean
 }
 
-/** The thumb that a touch means: the nearest, and of two at the same place the one that can go there. */
-export function thumbAt(places: readonly number[], place: number): number {
+/** The thumb that a touch means: the nearest, and of two at the same place the one on the side that the finger goes to. */
+export function thumbAt(places: readonly number[], place: number, way = 0): number {
   const distances = places.map(other => Math.abs(other - place))
   const nearest = distances.indexOf(Math.min(...distances))
   const last = distances.lastIndexOf(Math.min(...distances))
-  return place > (places[nearest] ?? 0) || places[last] === 0 ? last : nearest
+  return (way || place - (places[nearest] ?? 0)) > 0 ? last : nearest
 }
 
 /** Lets the thumbs of a slider follow a finger or a mouse. Says which thumb is held. */
@@ -36,29 +36,31 @@ export function useSliderGesture({ places, radius, disabled, onMove, onEnd }: Sl
   const hold = useRef<Hold | null>(null)
   const [held, setHeld] = useState<number | null>(null)
 
-  const place = (event: PointerEvent, offset: number) => {
-    const { left, width } = event.currentTarget.getBoundingClientRect()
-    const way = Math.max(1, width - radius * 2)
-    return { at: (event.clientX + offset - left - radius) / way, way }
+  const measure = (slider: HTMLElement) => {
+    const { left, width } = slider.getBoundingClientRect()
+    const length = Math.max(1, width - radius * 2)
+    return { length, at: (x: number) => (x - left - radius) / length }
   }
 
   const down = (event: PointerEvent<HTMLElement>) => {
     if (disabled || hold.current || event.button !== 0) return
-    const { at, way } = place(event, 0)
-    const thumb = thumbAt(places, at)
-    const distance = ((places[thumb] ?? 0) - at) * way
-    const offset = Math.abs(distance) < GRIP ? distance : 0
-    hold.current = { pointer: event.pointerId, x: event.clientX, thumb, offset, moving: false }
+    hold.current = { pointer: event.pointerId, x: event.clientX, thumb: null, offset: 0 }
     event.currentTarget.setPointerCapture(event.pointerId)
   }
 
   const move = (event: PointerEvent<HTMLElement>) => {
     const now = hold.current
     if (now?.pointer !== event.pointerId) return
-    if (!now.moving && Math.abs(event.clientX - now.x) < SLOP) return
-    now.moving = true
-    setHeld(now.thumb)
-    onMove(now.thumb, Math.min(Math.max(place(event, now.offset).at, 0), 1))
+    const { length, at } = measure(event.currentTarget)
+    const way = event.clientX - now.x
+    if (now.thumb === null) {
+      if (Math.abs(way) < SLOP) return
+      now.thumb = thumbAt(places, at(now.x), way)
+      const distance = ((places[now.thumb] ?? 0) - at(now.x)) * length
+      if (Math.abs(distance) < GRIP) now.offset = distance
+      setHeld(now.thumb)
+    }
+    onMove(now.thumb, Math.min(Math.max(at(event.clientX + now.offset), 0), 1))
   }
 
   const leave = (event: PointerEvent<HTMLElement>, tapped: boolean) => {
@@ -66,8 +68,12 @@ export function useSliderGesture({ places, radius, disabled, onMove, onEnd }: Sl
     if (now?.pointer !== event.pointerId) return
     hold.current = null
     setHeld(null)
-    if (!now.moving && tapped) onMove(now.thumb, Math.min(Math.max(place(event, 0).at, 0), 1))
-    if (now.moving || tapped) onEnd()
+    if (now.thumb === null) {
+      if (!tapped) return
+      const place = measure(event.currentTarget).at(event.clientX)
+      onMove(thumbAt(places, place), Math.min(Math.max(place, 0), 1))
+    }
+    onEnd()
   }
 
   const events = {
