@@ -8,6 +8,7 @@ import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { ScrollArea } from '../../ui/lists/scroll_area'
+import { Section } from '../../ui/section'
 import { SearchHistory, type SearchHistoryEntry } from './search_history'
 import styles from './search_history_view.module.css'
 import type { FoundUser } from './search_result_page_state'
@@ -45,21 +46,22 @@ export const SearchHistoryView = observer(function SearchHistoryView(props: {
     props.onOpen({ live_id: null, relation: null, info })
     AnalyticsTracker.trackClick({ eid: 'search_his_click' })
   }
+  const clear = (
+    <button type="button" className={styles.clear} aria-label="清空搜索历史" onClick={state.confirmClear}>
+      <DeleteIcon />
+    </button>
+  )
   return (
     <ScrollArea>
-      <header className={styles.head}>
-        <h2>搜索历史</h2>
-        <button type="button" aria-label="清空搜索历史" onClick={state.confirmClear}>
-          <DeleteIcon />
-        </button>
-      </header>
-      <div className={styles.chips}>
-        {state.entries.map(entry => (
-          <button key={entry.uid} type="button" className={styles.chip} onClick={() => open(entry)}>
-            {truncateText(entry.nick, MAX_NAME, '…')}
-          </button>
-        ))}
-      </div>
+      <Section title="搜索历史" action={clear}>
+        <div className={styles.chips}>
+          {state.entries.map(entry => (
+            <button key={entry.uid} type="button" className={styles.chip} onClick={() => open(entry)}>
+              {truncateText(entry.nick, MAX_NAME, '…')}
+            </button>
+          ))}
+        </div>
+      </Section>
     </ScrollArea>
   )
 })

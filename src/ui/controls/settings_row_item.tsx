@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { TextLabel } from '../text_label'
 import styles from './settings_row_item.module.css'
 
@@ -6,16 +7,23 @@ export interface SettingsRowItemProps {
   valueText?: string
   showArrow?: boolean
   onTap?: () => void
+  /** At the right, in place of the value and the arrow: a switch, a picture. */
+  children?: ReactNode
 }
 
 /** A row of a settings list, 52 high. Without `onTap` it only shows. */
-export function SettingsRowItem({ title, valueText = '', showArrow = true, onTap }: SettingsRowItemProps) {
+export function SettingsRowItem(props: SettingsRowItemProps) {
+  const { title, valueText = '', showArrow = true, onTap, children } = props
   const content = (
     <>
       <TextLabel text={title} maxLines={1} />
       <span className={styles.side}>
-        <TextLabel text={valueText} maxLines={1} />
-        {showArrow && <ArrowIcon />}
+        {children ?? (
+          <>
+            <TextLabel text={valueText} maxLines={1} />
+            {showArrow && <ArrowIcon />}
+          </>
+        )}
       </span>
     </>
   )

@@ -47,7 +47,7 @@ function ActionSheet(props: { route: Route; actions: ActionSheetAction[]; option
     action.onTap?.()
   }
   return (
-    <div className={styles.sheet} data-dark={dark || undefined}>
+    <div className={styles.sheet} data-surface={dark ? 'dark' : undefined}>
       <div className={styles.group}>
         {(title || message) && (
           <div className={styles.head}>

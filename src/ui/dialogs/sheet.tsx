@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react'
+import type { PageContext } from '../../platform/page_state'
+import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/route'
+import { useDragDown } from './drag_down'
+import styles from './sheet.module.css'
+
+export type SheetOptions<T> = Omit<BottomPopupOptions<T>, 'build'>
+
+/**
+ * Opens a sheet at the lower edge. A tap beside it, a drag down and the back key close it without an answer. Gives its
+ * route, none when the page has gone.
+ */
+export function showSheet<T>(
+  context: PageContext,
+  build: (route: Route<T>) => ReactNode,
+  options: SheetOptions<T> = {},
+): Route<T> | null {
+  if (!context.mounted) return null
+  return context.navigator.push(bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options, build }))
+}
+
+export interface SheetProps {
+  title?: string
+  /** At either side of the title: a way back, 取消, 保存. */
+  left?: ReactNode
+  right?: ReactNode
+  /** With its head, without the safe area. As high as its content when left out. */
+  height?: number
+  /** Over a live room. */
+  dark?: boolean
+  children: ReactNode
+  className?: string
+}
+
+/** What most sheets are: a panel with round corners and a head, whose content scrolls. Opened by `showSheet`. */
+export function Sheet(props: SheetProps) {
+  const { title, left, right, height, dark, children, className = '' } = props
+  const drag = useDragDown()
+  return (
+    <section
+      className={`${styles.sheet} ${className}`}
+      style={{ height }}
+      data-surface={dark ? 'dark' : undefined}
+      aria-label={title}
+    >
+      {(title || left || right) && (
+        <header className={styles.head} {...drag}>
+          <div className={styles.side}>{left}</div>
+          <h2 className={styles.title}>{title}</h2>
+          <div className={styles.side}>{right}</div>
+        </header>
+      )}
+      <div className={styles.body}>{children}</div>
+    </section>
+  )
+}
