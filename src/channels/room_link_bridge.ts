@@ -1,28 +1,40 @@
 import type { JsonObject } from '../models/record'
+import { nativeLogError } from '../platform/log'
 import { MethodChannel } from '../platform/method_channel'
 import { shared } from '../platform/shared'
 import { RoomMessageQueue } from './room_message_queue'
 
 const channel = new MethodChannel('kadu.room.link.bridge')
 
-/** The host's long connection to a room. Nobody waits for these calls; what comes back is in `RoomMessageQueue`. */
+/** The host's long connection to a room. What comes back is in `RoomMessageQueue`. */
 export class RoomLinkBridge {
-  /** Messages of the room that was entered before are forgotten. `roomId` is the live id. */
-  static enterRoom(roomId: string): void {
+  /** Messages of the room that was entered before are forgotten. False when the host fails. `roomId` is the live id. */
+  static enterRoom(roomId: string): Promise<boolean> {
     shared(RoomMessageQueue).enter(roomId)
     channel.setHandler((method, args) => {
       if (method === 'onMessage') shared(RoomMessageQueue).push(args)
       return null
     })
-    channel.send('enterRoom', { roomid: roomId })
+    return isTaken('enterRoom', { roomid: roomId })
   }
 
+  /** Nobody waits for it. */
   static leaveRoom(roomId: string): void {
     channel.send('leaveRoom', { roomid: roomId })
   }
 
-  /** `tp` says what it is: "c.jr" joins, "c.lr" leaves, "c.ch" chats, "c.lk" likes, "c.fl" follows. */
-  static sendMessage(tp: string, params: JsonObject): void {
-    channel.send('sendMessage', { tp, params })
+  /** `tp` says what it is: "c.jr" joins, "c.lr" leaves, "c.ch" chats, "c.lk" likes, "c.fl" follows. False when the host fails. */
+  static sendMessage(tp: string, params: JsonObject): Promise<boolean> {
+    return isTaken('sendMessage', { tp, params })
+  }
+}
+
+async function isTaken(method: string, args: JsonObject): Promise<boolean> {
+  try {
+    await channel.invoke(method, args)
+    return true
+  } catch (error) {
+    nativeLogError(`lorvan == room link ${method} failed: ${error}`)
+    return false
   }
 }

@@ -4,8 +4,8 @@ import { readJson } from '../platform/port_text'
 
 /** One message of a room, as the host delivers it. */
 export class RoomMessagePacket {
-  /** What is still to do for it, once it has been offered. Each step gives false to be tried again. */
-  steps: (() => unknown)[] | null = null
+  /** What is still to do for it, once it has been offered. Each step tells whether it is done now. */
+  steps: (() => boolean)[] | null = null
 
   constructor(readonly data: JsonObject) {}
 
@@ -23,6 +23,9 @@ export class RoomMessagePacket {
 
 /** True: the packet is dealt with. False: a part that must take it is not there yet, so offer it again. */
 export type RoomMessageHandler = (packet: RoomMessagePacket) => boolean
+
+/** Items that concern every room, whichever room they name. */
+const SITE_WIDE = ['bcst', 'room_boardcast', 'popup']
 
 const RETRY_AFTER = 50
 const REFUSALS = 40
@@ -54,8 +57,10 @@ export class RoomMessageQueue {
     const data = typeof message === 'string' ? readJson(message) : message
     if (data === null || data === undefined) return
     if (!isObject(data)) throw new TypeError('A room message is no JSON object')
-    if (data.liveid && this.#liveId && String(data.liveid) !== this.#liveId) return
-    this.#packets.push(new RoomMessagePacket(data))
+    const isElsewhere = data.liveid && this.#liveId && String(data.liveid) !== this.#liveId
+    const ours = isElsewhere ? siteWideItems(data) : data
+    if (!ours) return
+    this.#packets.push(new RoomMessagePacket(ours))
     this.#dispatchNext()
   }
 
@@ -86,4 +91,12 @@ export class RoomMessageQueue {
     this.#packets.shift()
     this.#refusals = 0
   }
+}
+
+/** What another room's message holds for this one. */
+function siteWideItems({ ms }: JsonObject): JsonObject | null {
+  const items = Array.isArray(ms)
+    ? ms.filter(item => isObject(item) && SITE_WIDE.includes(String(item.tp)))
+    : []
+  return items.length > 0 ? { ms: items } : null
 }

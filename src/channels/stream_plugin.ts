@@ -112,9 +112,12 @@ export class StreamPlugin {
     return channel.invoke('preCreatePuller', { stream_adr: stream })
   }
 
-  /** Never fails: null when the host does. */
-  static startPullStream(pullerId: number, stream: string): Promise<unknown> {
-    return channel.invoke('startPullStream', { id: pullerId, stream }).catch(() => null)
+  /** False when the host fails. */
+  static startPullStream(pullerId: number, stream: string): Promise<boolean> {
+    return channel.invoke('startPullStream', { id: pullerId, stream }).then(
+      () => true,
+      () => false,
+    )
   }
 
   /** Never fails: null when the host does. */

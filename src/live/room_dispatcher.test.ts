@@ -2,42 +2,57 @@ import { expect, it, vi } from 'vitest'
 import { RoomMessagePacket } from '../channels/room_message_queue'
 import { fakeHost } from '../testing/fake_host'
 import { RoomDispatcher } from './room_dispatcher'
+import { notReady, type RoomMessageTaker } from './room_messages'
 
-const packet = (...kinds: (string | number)[]) =>
-  new RoomMessagePacket({ b: { ev: 's.m' }, ms: kinds.map(tp => ({ tp })) })
+const packet = (...items: object[]) => new RoomMessagePacket({ b: { ev: 's.m' }, ms: items })
 
-it('gives each item once to each taker, in order, past those that are bad or wait', () => {
-  fakeHost()
+it('reads each item once for all who take it, in order, past those that are bad or wait', () => {
+  const host = fakeHost()
   const log: string[] = []
+  const gifts: unknown[] = []
   let ready = false
-  const chat = { events: {}, items: {}, others: (item: { tp?: unknown }) => void log.push(`chat ${item.tp}`) }
-  const gifts = {
+  const chat: RoomMessageTaker = { events: {}, items: {}, others: ({ tp }) => void log.push(`chat ${tp}`) }
+  const layer: RoomMessageTaker = {
     events: {},
     items: {
-      gift: () => void log.push('gift'),
-      bad: () => {
-        throw new Error('unreadable')
+      gift: gift => gifts.push(gift),
+      like: () => {
+        throw new Error('no picture')
       },
-      pk_start: () => ready && void log.push('pk'),
+      // A condition that happens to be false is no wish to see the item again.
+      day_income: ({ income }) => income === 0,
+      end: () => (ready ? void log.push('end') : notReady),
     },
   }
-  const combo = { events: {}, items: { gift: () => void log.push('combo') } }
-  const dispatcher = new RoomDispatcher(() => [chat, gifts, combo])
-  const message = packet('gift', 'bad', 'pk_start', 'pub', 5)
+  const combo: RoomMessageTaker = { events: {}, items: { gift: gift => gifts.push(gift) } }
+  const dispatcher = new RoomDispatcher(() => [chat, layer, combo])
+  const message = packet(
+    { tp: 'gift', gift_num: 3 },
+    { tp: 'gift', gift_num: 'many' },
+    { tp: 'like', id: 1 },
+    { tp: 'day_income', income: 5 },
+    { tp: 'end' },
+    { tp: 'pub' },
+    { tp: 5 },
+    { tp: 'constructor' },
+  )
   expect(dispatcher.handle(message)).toBe(false)
   expect(dispatcher.handle(message)).toBe(false)
   ready = true
   expect(dispatcher.handle(message)).toBe(true)
-  expect(log).toEqual(['gift', 'combo', 'chat pub', 'pk'])
+  expect(log).toEqual(['chat pub', 'chat constructor', 'end'])
+  expect(gifts).toMatchObject([{ gift_num: 3 }, { gift_num: 3 }])
+  expect(gifts[0]).toBe(gifts[1])
+  expect(host.argsOf('e')).toHaveLength(2)
 })
 
-it('takes an event before its items, and logs what nobody takes', async () => {
+it('takes an event before its items, passes over an unreadable one, and logs what nobody takes', () => {
   const host = fakeHost()
-  const muted = vi.fn()
-  const item = vi.fn()
-  const dispatcher = new RoomDispatcher(() => [{ events: { 's.cf': muted }, items: { like: item } }])
-  expect(dispatcher.handle(new RoomMessagePacket({ b: { ev: 's.cf' }, ms: [{ tp: 'like' }] }))).toBe(true)
-  expect(dispatcher.handle(packet('wheel'))).toBe(true)
-  expect([muted.mock.calls.length, item.mock.calls.length]).toEqual([1, 0])
+  const [kicked, liked] = [vi.fn(), vi.fn()]
+  const dispatcher = new RoomDispatcher(() => [{ events: { 's.d': kicked }, items: { like: liked } }])
+  const kick = (c: unknown) => new RoomMessagePacket({ b: { ev: 's.d' }, c, ms: [{ tp: 'like' }] })
+  expect([dispatcher.handle(kick('再见')), dispatcher.handle(kick(5))]).toEqual([true, true])
+  expect(dispatcher.handle(packet({ tp: 'wheel' }))).toBe(true)
+  expect([kicked.mock.calls, liked.mock.calls]).toEqual([[[{ c: '再见' }]], []])
   expect(host.argsOf('i')).toEqual(['lorvan == room message without a layer: wheel'])
 })

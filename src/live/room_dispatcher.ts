@@ -1,19 +1,20 @@
 import type { RoomMessagePacket } from '../channels/room_message_queue'
-import { isObject, type JsonObject } from '../models/record'
+import { type Field, isObject, type JsonObject, readRecord } from '../models/record'
 import { loggable, nativeLogError, nativeLogInfo } from '../platform/log'
+import {
+  notReady,
+  type RoomMessageTaker,
+  RoomSpecialEffectMessage,
+  roomEvents,
+  roomItems,
+} from './room_messages'
 
-/** Takes a message or one of its items. False: not ready, so it is offered again. */
-export type TakeMessage = (message: JsonObject) => unknown
-
-export interface RoomMessageTaker {
-  readonly events: Record<string, TakeMessage>
-  readonly items: Record<string, TakeMessage>
-  others?(item: JsonObject): unknown
-}
+type Take = (message: never) => unknown
+type Table<Value> = Readonly<Record<string, Value | undefined>>
 
 /**
  * Brings room messages to those who take them: each item once to each taker, in order. A taker that fails has had the
- * item. What nobody takes is logged and done.
+ * item; one that cannot be read is logged and passed over, as is what nobody takes.
  */
 export class RoomDispatcher {
   constructor(private readonly takers: () => readonly RoomMessageTaker[]) {}
@@ -21,33 +22,51 @@ export class RoomDispatcher {
   /** False while something of the packet is still to do. */
   readonly handle = (packet: RoomMessagePacket): boolean => {
     packet.steps ??= this.#stepsOf(packet)
-    packet.steps = packet.steps.filter(step => step() === false)
+    packet.steps = packet.steps.filter(step => !step())
     return packet.steps.length === 0
   }
 
-  #stepsOf({ data, eventName }: RoomMessagePacket): (() => unknown)[] {
+  #stepsOf({ data, eventName }: RoomMessagePacket): (() => boolean)[] {
     const takers = this.takers()
-    const byEvent = takers.flatMap(taker => taker.events[eventName ?? ''] ?? [])
-    if (byEvent.length > 0) return byEvent.map(take => guarded(take, data))
-    const items = Array.isArray(data.ms) ? data.ms : []
-    return items.flatMap(item => {
+    const event = stepsFor(
+      eventName ?? '',
+      data,
+      roomEvents,
+      takers.map(taker => taker.events),
+    )
+    if (event) return event
+    const items = takers.map(taker => taker.items)
+    return (Array.isArray(data.ms) ? data.ms : []).flatMap(item => {
       if (!isObject(item) || typeof item.tp !== 'string') return []
-      const kind = item.tp
-      const byKind = takers.flatMap(taker => taker.items[kind] ?? [])
-      if (byKind.length > 0) return byKind.map(take => guarded(take, item))
-      const others = takers.flatMap(taker => taker.others?.bind(taker) ?? [])
-      if (others.length === 0) nativeLogInfo(`lorvan == room message without a layer: ${kind}`)
-      return others.map(take => guarded(take, item))
+      return stepsFor(item.tp, item, roomItems, items) ?? stepsForOthers(item.tp, item, takers)
     })
   }
 }
 
-function guarded(take: TakeMessage, message: JsonObject): () => unknown {
+/** None for a message that cannot be read, null where nobody names its kind. Kinds come from outside. */
+function stepsFor(kind: string, message: JsonObject, readers: Table<Field<unknown>>, takers: Table<Take>[]) {
+  const takes = takers.flatMap(table => (Object.hasOwn(table, kind) ? (table[kind] ?? []) : []))
+  const reader = Object.hasOwn(readers, kind) ? readers[kind] : undefined
+  if (takes.length === 0 || !reader) return null
+  const read = readRecord(reader, message)
+  return read === null ? [] : takes.map(take => stepOf(take, read))
+}
+
+function stepsForOthers(kind: string, item: JsonObject, takers: readonly RoomMessageTaker[]) {
+  const takes = takers.flatMap(taker => taker.others?.bind(taker) ?? [])
+  if (takes.length === 0) nativeLogInfo(`lorvan == room message without a layer: ${kind}`)
+  const read = takes.length > 0 ? readRecord(RoomSpecialEffectMessage, item) : null
+  return read === null ? [] : takes.map(take => stepOf(take, read))
+}
+
+/** True when it is done. */
+function stepOf(take: Take, message: unknown): () => boolean {
   return () => {
     try {
-      return take(message)
+      return take(message as never) !== notReady
     } catch (error) {
       nativeLogError(`lorvan == bad room message: ${error} ${loggable(message)}`)
+      return true
     }
   }
 }

@@ -70,6 +70,7 @@ export abstract class Lifetime {
   }
 
   after(milliseconds: number, action: () => void): () => void {
+    if (this.#life === 'released') return () => {}
     const stop = this.own(() => clearTimeout(timer))
     const timer = setTimeout(() => {
       stop()

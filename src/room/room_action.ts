@@ -1,7 +1,7 @@
+import { observableRef, when } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
-import { GiftComboReporter } from '../gift/gift_combo_reporter'
 import { type RoomInfo, roomInfoForRoomId } from '../models/room_info'
 import { nativeLogInfo } from '../platform/log'
 import { type PageContext, PageState } from '../platform/page_state'
@@ -17,6 +17,9 @@ export interface RoomActionOptions {
   source: string
 }
 
+/** Enough that nobody comes to the end. */
+const PAGES = 10_000
+
 /** Visits lie above one another when a room opens other rooms; only the latest one is in its room. */
 class RoomVisits {
   latest: RoomAction | null = null
@@ -28,18 +31,19 @@ class RoomVisits {
  */
 export class RoomAction extends PageState {
   readonly pager: PagerController
-  readonly comboReporter = new GiftComboReporter(this)
   /** The room page that has entered its room. */
   currentPage: RoomPageState | null = null
   readonly source: string
   /** On iOS a visit that was interrupted, in whichever room, ends on a fresh home page. */
   resumeToMain = false
-  #rooms: RoomInfo[]
+  @observableRef accessor #rooms: RoomInfo[]
   /** The place of page 0 in the list of rooms. */
   #offset = 0
   /** Names the source of the next room, once. */
   #pendingSource = ''
   #pages = new Set<RoomPageState>()
+  /** The pager's pages of the latest jump. */
+  #jump: { from: number; to: number } | null = null
 
   constructor(parent: PageState | PageContext, { rooms, room, source }: RoomActionOptions) {
     super(parent)
@@ -73,6 +77,11 @@ export class RoomAction extends PageState {
 
   protected override release(): void {
     nativeLogInfo('lorvan == RoomPage root dispose.')
+  }
+
+  /** Several rooms go round, and nobody comes to the end of them; a single one has no neighbour. */
+  get pageCount(): number {
+    return this.#rooms.length > 1 ? PAGES : 1
   }
 
   get currentIndex(): number {
@@ -131,6 +140,32 @@ export class RoomAction extends PageState {
     const others = this.#rooms.filter(other => other.room_id !== roomId)
     this.#rooms = others.toSpliced(others.indexOf(present) + (goesBack ? 0 : 1), 0, room)
     this.#offset = this.#rooms.indexOf(present) - page
-    this.pager.animateTo(goesBack ? page - 1 : page + 1)
+    this.pager.setCount(this.pageCount)
+    this.#jump = { from: page, to: goesBack ? page - 1 : page + 1 }
+    this.pager.animateTo(this.#jump.to)
+  }
+
+  /** Keeps what was loaded of a room, for the way back to it. */
+  keepRoom(room: RoomInfo): void {
+    this.#rooms = this.#rooms.map(other => (other.room_id === room.room_id ? room : other))
+  }
+
+  /** Turns back from a room that a jump led to and that is not there. False when the page has another past. */
+  returnFromJump(page: number): boolean {
+    if (this.#jump?.to !== page) return false
+    const { from } = this.#jump
+    const [missing, before] = [this.roomAt(page), this.roomAt(from)]
+    this.#jump = null
+    this.pager.animateTo(from)
+    this.own(
+      when(
+        () => this.pager.page === from && this.pager.position === from,
+        () => {
+          this.#rooms = this.#rooms.filter(room => room !== missing)
+          this.#offset = this.#rooms.indexOf(before) - from
+        },
+      ),
+    )
+    return true
   }
 }

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { AppEventBus } from '../base/app_event_bus'
 import { DiscoveryVisibleEvent } from '../base/events'
@@ -7,9 +8,6 @@ import { Pager } from '../ui/pagers/pager'
 import { RoomAction, type RoomActionOptions } from './room_action'
 import { RoomPage } from './room_page'
 import styles from './room_root_page.module.css'
-
-/** Enough that nobody comes to the end. */
-const PAGES = 10_000
 
 export interface RoomRootPageProps {
   /** The rooms to page through; none for a single room. */
@@ -23,7 +21,8 @@ export interface RoomRootPageProps {
 }
 
 /** The live rooms, one below the other. */
-export function RoomRootPage({ rooms, room, source, pageFlag }: RoomRootPageProps) {
+export const RoomRootPage = observer(function RoomRootPage(props: RoomRootPageProps) {
+  const { rooms, room, source, pageFlag } = props
   const [options] = useState<RoomActionOptions>({ rooms, room, source })
   const action = usePageState(parent => {
     const state = new RoomAction(parent, options)
@@ -36,7 +35,7 @@ export function RoomRootPage({ rooms, room, source, pageFlag }: RoomRootPageProp
         <Pager
           axis="y"
           controller={action.pager}
-          count={PAGES}
+          count={action.pageCount}
           takesKeys
           label="直播间"
           renderPage={index => <RoomPage action={action} index={index} pageFlag={pageFlag} />}
@@ -44,4 +43,4 @@ export function RoomRootPage({ rooms, room, source, pageFlag }: RoomRootPageProp
       </PageScope>
     </div>
   )
-}
+})

@@ -1,14 +1,20 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { CurrentRoom } from '../app/session/current_room'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
+import { noticesLayer } from '../live/notices'
 import { newRecord } from '../models/record'
-import { RoomInfo } from '../models/room_info'
+import { RoomInfo, roomInfoForRoomId } from '../models/room_info'
+import { PageContext } from '../platform/page_state'
+import { pageRoute } from '../platform/route'
+import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage } from '../testing/fake_page'
 import { fakeUser, logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { RoomAction } from './room_action'
 import { RoomPageState } from './room_page_state'
+import { stayTimeLayer } from './stay_time_layer'
 
 const rooms = [1, 2, 3, 4, 5].map(id =>
   newRecord(RoomInfo, { room_id: `live${id}`, stream_addr: `rtmp://${id}`, userInfo: fakeUser({ id }) }),
@@ -17,16 +23,22 @@ const rooms = [1, 2, 3, 4, 5].map(id =>
 let host: FakeHost
 let action: RoomAction
 
+/** The place of a room's page over another one. */
+function roomPage(below: string): PageContext {
+  const { navigator } = fakePage(below)
+  return new PageContext(navigator, navigator.push(pageRoute({ name: '/roomPage', build: () => null })))
+}
+
 /** Opens the pager at a room, without its views: tests make and end the pages as the pager does. */
 function visit(first: number, list: RoomInfo[] | null = rooms): RoomAction {
   const room = (list ?? rooms)[first] as RoomInfo
-  action = new RoomAction(fakePage('/roomPage'), { rooms: list, room, source: 'live_feed' })
+  action = new RoomAction(roomPage('/main'), { rooms: list, room, source: 'live_feed' })
   action.begin()
   return action
 }
 
 function openPage(index: number): RoomPageState {
-  const page = new RoomPageState(action, { index, pageFlag: true, layers: [] })
+  const page = new RoomPageState(action, { index, pageFlag: true, layers: [noticesLayer, stayTimeLayer] })
   page.begin()
   return page
 }
@@ -168,5 +180,102 @@ describe('in a room', () => {
     navigator.top?.close()
     await settle()
     expect(leave).toHaveBeenCalled()
+  })
+
+  it('says no word of a kick after a refused entry', async () => {
+    visit(0)
+    openPage(0)
+    await settle()
+    const { navigator } = action.context
+    await say({ b: { ev: 'c.jr', err: 3000 }, c: '你无法进入' })
+    await say({ b: { ev: 's.d' }, c: '你已被踢出直播间' })
+    expect([navigator.stack.length, navigator.overlays.length]).toEqual([1, 1])
+  })
+
+  it('shows one notice after the other', async () => {
+    visit(0)
+    openPage(0)
+    await settle()
+    const { navigator } = action.context
+    for (const ms of [undefined, undefined, [{ tp: 'pp', c: '请文明发言' }]])
+      await say({ b: { ev: ms ? 's.m' : 's.cf' }, ms })
+    for (const left of [2, 1, 0]) {
+      expect(navigator.stack).toHaveLength(3)
+      navigator.top?.close()
+      await vi.advanceTimersByTimeAsync(0)
+      expect(navigator.stack).toHaveLength(left ? 3 : 2)
+    }
+  })
+
+  it('is the watched one until it is left, and tells how long the viewer stays', async () => {
+    const config = { dm_error: 0, data: { is_report: true, join_time: 5, report_interval: 60 } }
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, LIVE_ACT_TIME: config }))
+    visit(0)
+    const page = openPage(0)
+    await settle()
+    expect(shared(CurrentRoom).watchedRoom).toBe(rooms[0])
+    await vi.advanceTimersByTimeAsync(120_000)
+    const reports = () => host.paramsOf('LIVE_ROOM_TIME_REPORT')
+    expect(reports()).toEqual(Array(2).fill({ live_id: 'live1', live_uid: 1, join_time: 5 }))
+    page.end()
+    await vi.advanceTimersByTimeAsync(120_000)
+    expect([shared(CurrentRoom).watchedRoom, reports().length]).toEqual([null, 2])
+  })
+
+  it('is entered again when the host fails', async () => {
+    const enterRoom = vi.fn().mockRejectedValueOnce(new Error('no connection')).mockResolvedValue(null)
+    host.answer({ 'kadu.room.link.bridge': { enterRoom } })
+    visit(0)
+    openPage(0)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(linkCalls()).toEqual(['enterRoom live1', 'c.jr', 'enterRoom live1', 'c.jr'])
+  })
+})
+
+describe('a room of which only the id is known', () => {
+  /** Turns to the page as the pager does. */
+  const turnTo = async (index: number, before: RoomPageState) => {
+    Object.assign(action.pager, { page: index, position: index })
+    const page = openPage(index)
+    before.end()
+    await settle()
+    return page
+  }
+  const jump = async () => {
+    visit(0, rooms.slice(0, 1))
+    expect(action.pageCount).toBe(1)
+    const first = openPage(0)
+    await settle()
+    vi.spyOn(action.pager, 'animateTo').mockReturnValue()
+    action.insertAndJumpRoom('live9')
+    return turnTo(1, first)
+  }
+
+  it('is loaded once, for the way back, too', async () => {
+    const record = { dm_error: 0, lives: [{ id: 'live9', creator: { id: 9, portrait: 'https://img/9' } }] }
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, HALL_INFOS: record }))
+    const second = await jump()
+    expect(second.cover).toBe('https://img/9')
+    const back = await turnTo(0, second)
+    const again = await turnTo(1, back)
+    expect([again.cover, host.paramsOf('HALL_INFOS').length]).toEqual(['https://img/9', 1])
+  })
+
+  it('gives way to the room before when it is not there', async () => {
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, HALL_INFOS: { dm_error: 1 } }))
+    const missing = await jump()
+    expect(action.pager.animateTo).toHaveBeenLastCalledWith(0)
+    const back = await turnTo(0, missing)
+    expect([back.liveId, action.pageCount, action.context.mounted]).toEqual(['live1', 1, true])
+  })
+
+  it('closes only its own page when there was none before', async () => {
+    host.answer(fakeServices({ HALL_INFOS: { dm_error: 1, error_msg: '直播间不存在' } }))
+    const room = roomInfoForRoomId('live9')
+    action = new RoomAction(roomPage('search'), { rooms: null, room, source: 'search' })
+    action.begin()
+    openPage(0)
+    await settle()
+    expect(action.context.navigator.stack.map(({ name }) => name)).toEqual(['search'])
   })
 })

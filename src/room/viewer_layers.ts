@@ -1,14 +1,21 @@
+import { giftComboLayer } from '../gift/combo_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
-import type { RoomLayer } from '../live/room_layer'
+import { noticesLayer } from '../live/notices'
 import { titleBannerLayer } from '../live/title/title_banner'
+import { videoLayer } from '../live/video/video_layer'
 import { bottomIconsLayer } from './bottom_icons/bottom_icon_row'
+import { stayTimeLayer } from './stay_time_layer'
 
-/** What lies over the video of a room that is watched, from the back to the front. */
-export const audienceLayers: readonly RoomLayer[] = [
+/** What a watched room is made of. Those with a view lie from the back to the front. */
+export const viewerLayers = [
+  noticesLayer,
+  stayTimeLayer,
+  giftComboLayer,
+  videoLayer,
   lightUpLayer,
   hostBarLayer,
   chatLayer,

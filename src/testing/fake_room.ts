@@ -1,7 +1,8 @@
 import { vi } from 'vitest'
-import type { RoomLayer, RoomLayerState } from '../live/room_layer'
+import type { Layer } from '../live/layer'
 import { newRecord } from '../models/record'
 import { RoomInfo } from '../models/room_info'
+import type { PageState } from '../platform/page_state'
 import { RoomAction } from '../room/room_action'
 import { RoomPageState } from '../room/room_page_state'
 import { type FakeHost, fakeHost, fakeServices } from './fake_host'
@@ -9,7 +10,7 @@ import { fakePage } from './fake_page'
 import { fakeUser, logInAs } from './fake_user'
 import { resetApp } from './reset_app'
 
-export interface FakeRoom<S extends RoomLayerState> {
+export interface FakeRoom<S extends PageState> {
   host: FakeHost
   room: RoomPageState
   layer: S
@@ -21,8 +22,8 @@ export interface FakeRoom<S extends RoomLayerState> {
 }
 
 /** Enters the room "live1" of user 1 with one layer over it. Needs fake timers. */
-export async function enterFakeRoom<S extends RoomLayerState>(
-  layer: RoomLayer,
+export async function enterFakeRoom<S extends PageState>(
+  layer: Layer<never>,
   services: Parameters<typeof fakeServices>[0] = {},
 ): Promise<FakeRoom<S>> {
   resetApp()
@@ -40,7 +41,7 @@ export async function enterFakeRoom<S extends RoomLayerState>(
   return {
     host,
     room,
-    layer: room.layers[0] as S,
+    layer: room.layers[0]?.state as unknown as S,
     say: (...items) => host.call('kadu.room.link.bridge', 'onMessage', { b: { ev: 's.m' }, ms: items }),
     sent: kind =>
       (host.argsOf('sendMessage') as { tp: string; params: unknown }[])

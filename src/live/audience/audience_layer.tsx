@@ -2,16 +2,15 @@ import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
-import { roomLayer } from '../room_layer'
+import { layer } from '../layer'
 import styles from './audience_layer.module.css'
 import { RoomAudienceState } from './audience_state'
 
 /** Places that have a frame of their own. */
 const FRAMES = 3
 
-export const audienceLayer = roomLayer({
-  State: RoomAudienceState,
-  View: ({ state }) => (
+export const audienceLayer = layer(RoomAudienceState, {
+  overlay: ({ state }) => (
     <ul className={styles.row} aria-label="贡献最多的观众" data-own-drag>
       {state.audience.map(person => (
         <AudienceAvatar key={person.users?.id ?? `place ${person.rank}`} person={person} />

@@ -3,19 +3,20 @@ import { present } from '../../models/record'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { nativeLogInfo } from '../../platform/log'
-import { RoomLayerState } from '../room_layer'
+import { LayerState } from '../layer'
+import type { ItemTakers } from '../room_messages'
 
 const POLL = 5000
 /** Gifts come in bursts; the row asks once for all of them. */
 const DEBOUNCE = 1000
 
 /** Those who gave most in a room, as of some seconds ago. */
-export class RoomAudienceState extends RoomLayerState {
+export class RoomAudienceState extends LayerState {
   @observableRef accessor audience: RoomGoldUsers[] = []
   #stopPoll = () => {}
   #stopRefresh = () => {}
 
-  override readonly items = { room_realtime_icon_list: () => this.requestRefresh() }
+  override readonly items: ItemTakers = { room_realtime_icon_list: () => this.requestRefresh() }
 
   protected override start(): void {
     void this.pull()

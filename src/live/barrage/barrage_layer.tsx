@@ -1,9 +1,8 @@
 import { observableShallow } from 'mobx'
-import { type JsonObject, readRecord } from '../../models/record'
 import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
-import { RoomLayerState, roomLayer } from '../room_layer'
-import { isBigSpeaker, RoomBarrageMessage } from '../room_message'
+import { LayerState, layer } from '../layer'
+import { type ItemTakers, isBigSpeaker, type RoomBarrageMessage } from '../room_messages'
 import styles from './barrage_layer.module.css'
 import { GiftBarrage } from './gift_barrage'
 
@@ -16,19 +15,17 @@ interface Crossing {
 }
 
 /** Lines that people paid for. They cross the picture in three lanes; what finds no free lane waits its turn. */
-export class BarrageLayerState extends RoomLayerState {
+export class BarrageLayerState extends LayerState {
   @observableShallow accessor lanes: (Crossing | null)[] = Array(LANES).fill(null)
   #queue: RoomBarrageMessage[] = []
   #nextId = 1
 
-  override readonly items = {
-    barrage: (item: JsonObject) => this.add(item),
-    room_boardcast: (item: JsonObject) => this.add(item),
+  override readonly items: ItemTakers = {
+    barrage: message => this.add(message),
+    room_boardcast: message => this.add(message),
   }
 
-  add(item: JsonObject): void {
-    const message = readRecord(RoomBarrageMessage, item)
-    if (!message) return
+  add(message: RoomBarrageMessage): void {
     this.#queue.push(message)
     this.#dispatch()
   }
@@ -47,13 +44,14 @@ export class BarrageLayerState extends RoomLayerState {
 
   /** Whether a tap leads to the room from which it was called out to everybody. */
   leadsElsewhere(message: RoomBarrageMessage): boolean {
-    return isBigSpeaker(message) && !!message.liveid && message.liveid !== this.room.liveId
+    const { liveId, goToRoom } = this.room
+    return isBigSpeaker(message) && !!message.liveid && message.liveid !== liveId && goToRoom !== undefined
   }
 
   jumpRoom({ liveid }: RoomBarrageMessage): void {
     nativeLogInfo(`GiftBarrage jumpRoom ${liveid}`)
     showConfirmDialog(this.context, '是否切换直播间', {
-      onConfirm: () => this.room.action.insertAndJumpRoom(liveid ?? '', { source: 'barrage' }),
+      onConfirm: () => this.room.goToRoom?.(liveid ?? '', 'barrage'),
     })
   }
 }
@@ -76,4 +74,4 @@ function Barrage({ state, message }: { state: BarrageLayerState; message: RoomBa
   return <GiftBarrage message={message} onTap={state.leadsElsewhere(message) ? jump : undefined} />
 }
 
-export const barrageLayer = roomLayer({ State: BarrageLayerState, View: BarrageArea })
+export const barrageLayer = layer(BarrageLayerState, { overlay: BarrageArea })

@@ -2,7 +2,7 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import { isBigSpeaker, type RoomBarrageMessage } from '../room_message'
+import { isBigSpeaker, type RoomBarrageMessage } from '../room_messages'
 import styles from './gift_barrage.module.css'
 
 type Look = 'rocket' | 'honey' | 'horn'

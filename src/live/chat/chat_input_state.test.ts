@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { BarrageType } from './barrage_type'
 import { type ChatInputOptions, ChatInputState } from './chat_input_state'
 import { ChatSender } from './chat_sender'
-import { TestRoom } from './chat_test_room'
 
 const chat_type_list = [
   { id: 0, comment: '说点好听的', comment_limit: 400, name: '公聊消息' },
@@ -21,14 +22,15 @@ const boundTo = (rules: object | null, bind = false) => ({
 })
 
 let host: FakeHost
-let room: TestRoom
+let room: FakeLiveRoom
 let sender: ChatSender
 
 beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
+  logInAs()
   host = fakeHost(fakeServices({ ...services, ...boundTo(null) }))
-  room = startState(new TestRoom(fakePage()))
+  room = startState(new FakeLiveRoom(fakePage(), []))
   sender = startState(new ChatSender(room, room))
 })
 afterEach(() => {
@@ -136,7 +138,7 @@ it('lets only close friends choose their kind', async () => {
   stranger.select(BarrageType.honeyBarrage)
   expect(stranger.selected).toBe(BarrageType.publicChat)
   expect(stranger.context.navigator.overlays).toHaveLength(1)
-  room.hostUid = room.ownUid
+  room.host = fakeUser()
   expect((await open()).types).toEqual([0, 1, 3])
 })
 

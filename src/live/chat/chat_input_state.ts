@@ -7,12 +7,12 @@ import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
+import type { LiveRoom } from '../live_room'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
-import type { ChatRoom } from './chat_room'
 import type { ChatDraft } from './chat_sender'
 
 /** What the chat input keeps between two openings. */
-class ChatInputMemory extends UsersOwn {
+export class ChatInputMemory extends UsersOwn {
   unsentText = ''
   lastLiveId = ''
   lastBarrageType: BarrageType = BarrageType.publicChat
@@ -21,9 +21,11 @@ class ChatInputMemory extends UsersOwn {
 }
 
 export interface ChatInputOptions {
-  room: ChatRoom
+  room: LiveRoom
   /** Whom the text answers. */
   mention?: { nick: string; uid: number }
+  /** What is written already, in place of what was left unsent. */
+  text?: string
   onSend: (draft: ChatDraft) => void
 }
 
@@ -46,9 +48,9 @@ export class ChatInputState extends PageState {
     readonly options: ChatInputOptions,
   ) {
     super(parent)
-    const { mention, room } = options
+    const { mention, room, text } = options
     this.#mentionText = mention ? `@${mention.nick} ` : ''
-    this.text = this.#mentionText || this.#memory.unsentText
+    this.text = text ?? (this.#mentionText || this.#memory.unsentText)
     this.phrases = this.#memory.phrases
     this.chatTypes = this.#memory.chatTypes
     if (this.#memory.lastLiveId === room.liveId) this.selected = this.#memory.lastBarrageType
@@ -59,7 +61,6 @@ export class ChatInputState extends PageState {
 
   protected override start(): void {
     nativeLogInfo('RoomPage Chat BottomInputDialogWidget initState')
-    this.options.room.inputOpen = true
     void this.#loadPhrases()
     void this.#loadChatTypes()
     void this.#loadRelation()
@@ -67,7 +68,6 @@ export class ChatInputState extends PageState {
 
   protected override release(): void {
     nativeLogInfo('RoomPage Chat BottomInputDialogWidget dispose')
-    this.options.room.inputOpen = false
   }
 
   #loadPhrases = this.once(async wait => {
@@ -87,20 +87,15 @@ export class ChatInputState extends PageState {
   })
 
   #loadRelation = this.once(async wait => {
-    const { hostUid, ownUid } = this.options.room
-    if (this.isOwnRoom) return
+    const { hostUid, ownUid, isOwn } = this.options.room
+    if (isOwn) return
     this.isHoneyFriend = await wait(ChatNetManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
   })
-
-  get isOwnRoom(): boolean {
-    const { hostUid, ownUid } = this.options.room
-    return hostUid === ownUid
-  }
 
   /** Nobody is their own close friend. */
   get types(): readonly BarrageType[] {
     const all = barrageKinds.map((_, type) => type as BarrageType)
-    return this.isOwnRoom ? all.filter(type => type !== BarrageType.honeyBarrage) : all
+    return this.options.room.isOwn ? all.filter(type => type !== BarrageType.honeyBarrage) : all
   }
 
   @computed get placeholder(): string {

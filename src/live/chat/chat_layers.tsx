@@ -1,65 +1,90 @@
+import { observable } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { SelectItemChatEvent } from '../../base/events'
-import type { JsonObject } from '../../models/record'
 import { logInfo } from '../../platform/log'
-import { RoomLayerState, roomLayer } from '../room_layer'
+import { usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
+import { LayerState, layer } from '../layer'
+import type { EventTakers, ItemTakers, RoomSpecialEffectMessage } from '../room_messages'
 import { RoomBottomChatBar } from './chat_bar'
 import { showChatInput } from './chat_input'
-import type { ChatInputOptions } from './chat_input_state'
+import { ChatInputMemory, type ChatInputOptions } from './chat_input_state'
 import styles from './chat_layers.module.css'
 import { RoomChatList } from './chat_list'
 import { RoomChatListState } from './chat_list_state'
-import { ChatSender } from './chat_sender'
+import { type ChatDraft, ChatSender } from './chat_sender'
 
-class ChatLayerState extends RoomLayerState {
+export class ChatLayerState extends LayerState {
   readonly list = new RoomChatListState(this, this.room)
 
   protected override start(): void {
     this.list.begin()
   }
 
-  override readonly events = { 'c.ch': (answer: JsonObject) => this.list.handleAnswer(answer) }
+  override readonly events: EventTakers = {
+    'c.ch': ({ b, c }) => this.list.handleAnswer(b?.err ?? 0, c),
+  }
 
-  override others(item: JsonObject): void {
-    this.list.addItem(item)
+  override readonly items: ItemTakers = {
+    like: like => {
+      if (like.sys === 1) this.list.addItem(like)
+    },
+  }
+
+  override others(line: RoomSpecialEffectMessage): void {
+    this.list.addItem(line)
+  }
+
+  get raised(): boolean {
+    return this.room.layer(ChatEntryState)?.inputOpen ?? false
   }
 }
 
 /** What is said in the room. */
-export const chatLayer = roomLayer({
-  State: ChatLayerState,
-  View: ({ state }) => <RoomChatList state={state.list} />,
+export const chatLayer = layer(ChatLayerState, {
+  overlay: ({ state }) => <RoomChatList state={state.list} raised={state.raised} />,
 })
 
-class ChatEntryLayerState extends RoomLayerState {
+export class ChatEntryState extends LayerState {
   readonly sender = new ChatSender(this, this.room)
+  @observable accessor inputOpen = false
 
   protected override start(): void {
     this.sender.begin()
     this.on(AppEventBus, SelectItemChatEvent, mention => {
       logInfo('RoomPage Chat SelectItemChatEvent.')
-      this.openInput(mention)
+      this.openInput({ mention })
     })
   }
 
-  openInput(mention?: ChatInputOptions['mention']): void {
-    const { room, sender } = this
-    const input = showChatInput(this.context, { room, mention, onSend: draft => void sender.sendChat(draft) })
+  openInput(options: Pick<ChatInputOptions, 'mention' | 'text'> = {}): void {
+    const onSend = (draft: ChatDraft) => void this.#send(draft, options.mention)
+    const input = showChatInput(this.context, { ...options, room: this.room, onSend })
+    if (!input) return
+    this.inputOpen = true
     // What is written for a room that ends stays for the next one.
-    const letGo = this.own(() => input?.close())
-    void input?.closed.then(letGo)
+    const letGo = this.own(() => input.close())
+    void input.closed.then(() => {
+      letGo()
+      this.inputOpen = false
+    })
+  }
+
+  /** A line that did not get out comes back into the input. */
+  async #send(draft: ChatDraft, mention: ChatInputOptions['mention']): Promise<void> {
+    if (await this.sender.sendChat(draft)) return
+    showToast('发送失败，请稍后再试', this.context)
+    if (this.alive && !this.inputOpen)
+      this.openInput({ mention: draft.atUid ? mention : undefined, text: draft.text })
+    else usersOwn(ChatInputMemory).unsentText ||= draft.text
   }
 }
 
-/** Where the viewer joins in. */
-export const chatEntryLayer = roomLayer({
-  State: ChatEntryLayerState,
-  View: ({ state }) => (
+/** Where the user joins in. */
+export const chatEntryLayer = layer(ChatEntryState, {
+  overlay: ({ state }) => (
     <div className={styles.entry}>
-      <RoomBottomChatBar
-        isOwnRoom={state.room.hostUid === state.room.ownUid}
-        onTap={() => state.openInput()}
-      />
+      <RoomBottomChatBar isOwnRoom={state.room.isOwn} onTap={() => state.openInput()} />
     </div>
   ),
 })

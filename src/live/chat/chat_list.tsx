@@ -5,7 +5,8 @@ import { SelectItemChatEvent } from '../../base/events'
 import { ScrollController } from '../../ui/lists/scroll_controller'
 import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
 import { ScreenMetrics } from '../../ui/screen_metrics'
-import type { RoomSpecialEffectMessage } from '../room_message'
+import { distancesOf } from '../distances'
+import type { RoomSpecialEffectMessage } from '../room_messages'
 import styles from './chat_list.module.css'
 import { authorOf, type ChatLine, type RoomChatListState } from './chat_list_state'
 import { ChatMessageItem } from './chat_message_item'
@@ -14,12 +15,13 @@ const HEIGHT = 211
 
 export interface RoomChatListProps {
   state: RoomChatListState
-  onBroadcasterPage?: boolean
+  /** Above the chat's input and the keyboard. */
+  raised: boolean
 }
 
 /** The public chat at the lower left of a live room. Touches beside its lines go to what lies below. */
 export const RoomChatList = observer(function RoomChatList(props: RoomChatListProps) {
-  const { state, onBroadcasterPage = false } = props
+  const { state, raised } = props
   const { rows, soughtLine, room } = state
   const [scroll] = useState(() => new ScrollController())
   const list = useRef<HTMLOListElement>(null)
@@ -40,10 +42,10 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
     <section
       className={styles.chat}
       aria-label="公聊"
-      data-raised={room.inputOpen || undefined}
+      data-raised={raised || undefined}
       style={{
-        width: `${onBroadcasterPage ? 80 : 75}%`,
-        height: chatListHeight(room.showsTwoVideos ?? false, onBroadcasterPage),
+        width: `${room.isOwn ? 80 : 75}%`,
+        height: chatListHeight(state.belowTwoVideos, room.isOwn),
       }}
     >
       <ScrollEdgeFade controller={scroll} reverse>
@@ -62,12 +64,13 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
   )
 })
 
-/** Beside two videos the chat ends below them, on screens that are too short for both. */
-export function chatListHeight(showsTwoVideos: boolean, onBroadcasterPage: boolean): number {
-  if (!showsTwoVideos) return HEIGHT
+/** Below two videos the chat is shorter, on screens that are too short for both. */
+export function chatListHeight(belowTwoVideos: boolean, isOwn: boolean): number {
+  if (!belowTwoVideos) return HEIGHT
   const { windowWidth, windowHeight, topInset, bottomInset } = ScreenMetrics
-  const below = (onBroadcasterPage ? 80 : 60) + bottomInset
-  const above = (onBroadcasterPage ? 100 : 90) + topInset + windowWidth / 2 / 0.62 + 60
+  const { aboveButtons, videoTop } = distancesOf(isOwn)
+  const below = aboveButtons + bottomInset
+  const above = videoTop + topInset + windowWidth / 2 / 0.62 + 60
   return HEIGHT - Math.max(0, Math.trunc(below + HEIGHT + above - windowHeight))
 }
 

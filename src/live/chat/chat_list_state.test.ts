@@ -1,15 +1,20 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { readRecord } from '../../models/record'
 import { fakeHost } from '../../testing/fake_host'
+import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage, startState } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { NoticesState, noticesLayer } from '../notices'
+import { RoomSpecialEffectMessage } from '../room_messages'
 import { RoomChatListState } from './chat_list_state'
-import { TestRoom } from './chat_test_room'
 
-let room: TestRoom
+let room: FakeLiveRoom
 let chat: RoomChatListState
 let said = 0
 
-const line = (text: string, ...more: object[]) => ({ tp: 'pub', paragraph: [{ c: text }, ...more] })
+const read = (item: object) => readRecord(RoomSpecialEffectMessage, item) as RoomSpecialEffectMessage
+const line = (text: string, ...more: object[]) => read({ tp: 'pub', paragraph: [{ c: text }, ...more] })
 const say = (count: number) => {
   for (let n = 0; n < count; n++) chat.addItem(line(`${++said}`))
 }
@@ -19,8 +24,9 @@ beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
   fakeHost()
+  logInAs()
   said = 0
-  room = startState(new TestRoom(fakePage()))
+  room = startState(new FakeLiveRoom(fakePage(), [noticesLayer]))
   chat = startState(new RoomChatListState(room, room))
 })
 afterEach(() => {
@@ -50,8 +56,7 @@ it('keeps the newest lines of many, and drops those with nothing to read', () =>
   expect(chat.items.map(({ message }) => message.paragraph?.[0]?.c)).toEqual(
     Array.from({ length: 80 }, (_, place) => `${place + 122}`),
   )
-  for (const item of [{ tp: 'new_kind' }, { tp: 'pub', paragraph: [] }, { tp: 'pub', paragraph: 'x' }])
-    chat.addItem(item)
+  for (const item of [{ tp: 'new_kind' }, { tp: 'pub', paragraph: [] }]) chat.addItem(read(item))
   expect(chat.items).toHaveLength(80)
 })
 
@@ -60,11 +65,11 @@ it('leaves the lines alone while the viewer reads, counts the new ones, and goes
   vi.advanceTimersByTime(300)
   chat.handleScroll(60, 100)
   expect(shown().at(0)).toBe('9')
-  const read = shown()
+  const before = shown()
   // So many that those on the list are trimmed away meanwhile.
   say(250)
   vi.advanceTimersByTime(300)
-  expect(shown()).toEqual(read)
+  expect(shown()).toEqual(before)
   expect(chat.newMessageCount).toBe(250)
   vi.advanceTimersByTime(4000)
   chat.handleScroll(80, 100)
@@ -82,7 +87,7 @@ it('leaves the lines alone while the viewer reads, counts the new ones, and goes
 
   // Whoever writes wants to see it.
   chat.handleScroll(60, 500)
-  chat.handleAnswer({ b: { ev: 'c.ch' } })
+  chat.handleAnswer(0, null)
   say(1)
   vi.advanceTimersByTime(300)
   expect(shown().at(-1)).toBe('292')
@@ -111,14 +116,12 @@ it('tells of a mention for some seconds and finds its line', () => {
 })
 
 it.each([
-  ['accepted', {}, 0, 0],
-  ['muted', { err: 2000 }, 1, 0],
-  ['too few diamonds', { err: 4004 }, 0, 1],
-  ['refused with a reason', { err: 2001 }, 0, 1],
-])('answers a line that was %s', (_, header, muted, toasts) => {
-  chat.handleAnswer({ b: { ev: 'c.ch', ...header }, c: '请先完成安全验证' })
-  expect([room.showMutedNotice.mock.calls.length, room.context.navigator.overlays.length]).toEqual([
-    muted,
-    toasts,
-  ])
+  ['accepted', 0, 0, 0],
+  ['muted', 2000, 1, 0],
+  ['too few diamonds', 4004, 0, 1],
+  ['refused with a reason', 2001, 0, 1],
+])('answers a line that was %s', (_, error, muted, toasts) => {
+  const told = vi.spyOn(room.layer(NoticesState) as NoticesState, 'showMutedNotice')
+  chat.handleAnswer(error, '请先完成安全验证')
+  expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
 })

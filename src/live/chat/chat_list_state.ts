@@ -1,11 +1,12 @@
 import { observable, observableRef } from 'mobx'
-import { type JsonObject, present, readRecord } from '../../models/record'
+import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
 import { nativeLogInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
-import { RoomSpecialEffectMessage } from '../room_message'
-import type { ChatRoom } from './chat_room'
+import type { LiveRoom } from '../live_room'
+import { NoticesState } from '../notices'
+import type { RoomSpecialEffectMessage } from '../room_messages'
 
 /** The kinds of spans that the chat asks for; see `MsgSpan`. */
 export const SpanKind = {
@@ -48,6 +49,8 @@ export class RoomChatListState extends PageState {
   @observable accessor mentionHintShown = false
   /** Lines that came while the viewer read others. */
   @observable accessor newMessageCount = 0
+  /** Two videos lie above the chat, which makes room for them. */
+  @observable accessor belowTwoVideos = false
   /** The line to bring into view. */
   @observableRef accessor soughtLine: ChatLine | null = null
 
@@ -63,24 +66,21 @@ export class RoomChatListState extends PageState {
 
   constructor(
     parent: PageState,
-    readonly room: ChatRoom,
+    readonly room: LiveRoom,
   ) {
     super(parent)
   }
 
   /** The answer to a line that the viewer sent. One that was accepted comes back as a line, which they want to see. */
-  handleAnswer({ b, c }: JsonObject): void {
-    const error = (b as { err?: unknown }).err
-    if (!error) this.openNewMessages()
-    else if (error === ChatRefusal.muted) this.room.showMutedNotice()
+  handleAnswer(error: number, reason: string | null): void {
+    if (error === 0) this.openNewMessages()
+    else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
     else if (error === ChatRefusal.tooFewDiamonds) showToast('钻石不足，请先充值哦', this.context)
-    else if (typeof c === 'string') showToast(c, this.context)
+    else showToast(reason, this.context)
   }
 
   /** Takes a message of any kind that may be a line. */
-  addItem(item: JsonObject): void {
-    const message = readRecord(RoomSpecialEffectMessage, item)
-    if (!message) return
+  addItem(message: RoomSpecialEffectMessage): void {
     if (present(message.paragraph).length > 0) this.appendItems([message])
     else nativeLogInfo(`lorvan == room message without a layer: ${message.tp}`)
   }

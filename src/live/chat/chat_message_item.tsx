@@ -5,7 +5,7 @@ import type { MsgSpan, UserInfoModel } from '../../models/user_info_model'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Icon, type IconSize } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
-import type { RoomSpecialEffectMessage } from '../room_message'
+import type { RoomSpecialEffectMessage } from '../room_messages'
 import { SpanKind } from './chat_list_state'
 import styles from './chat_message_item.module.css'
 

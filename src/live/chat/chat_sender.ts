@@ -1,11 +1,10 @@
-import { RoomLinkBridge } from '../../channels/room_link_bridge'
 import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
 import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
 import { logInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
+import type { LiveRoom } from '../live_room'
 import { type BarrageType, kindOf } from './barrage_type'
-import type { ChatRoom } from './chat_room'
 
 /** A line that the user has written. */
 export interface ChatDraft {
@@ -24,20 +23,24 @@ export class ChatSender extends PageState {
 
   constructor(
     parent: PageState,
-    readonly room: ChatRoom,
+    readonly room: LiveRoom,
   ) {
     super(parent)
   }
 
-  async sendChat({ text, type, atUid }: ChatDraft): Promise<void> {
+  /** False when the host has not taken the line. */
+  async sendChat({ text, type, atUid }: ChatDraft): Promise<boolean> {
     const { liveId } = this.room
     const allowed = await this.checkChatAllowed(type)
     // The viewer may have gone on to another room.
-    if (!this.alive) return
-    if (!allowed) return showToast('您的账号尚未手机认证', this.context)
+    if (!this.alive) return true
+    if (!allowed) {
+      showToast('您的账号尚未手机认证', this.context)
+      return true
+    }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)
     const mention = atUid > 0 ? { to: atUid } : {}
-    RoomLinkBridge.sendMessage('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention })
+    return this.room.say('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention })
   }
 
   /** When the service doesn't tell its rules, everything may be sent. */

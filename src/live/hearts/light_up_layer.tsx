@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { useEffect, useRef } from 'react'
 import { frameLoop } from '../../platform/frame_loop'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import { roomLayer } from '../room_layer'
+import { layer } from '../layer'
 import { HeartPathPainter } from './heart_path_painter'
 import styles from './light_up_layer.module.css'
 import { HEARTS_HEIGHT, heartPictures, LightUpLayerState } from './light_up_layer_state'
@@ -12,9 +12,8 @@ const LEFT = 40
 const BELOW = 25
 
 /** Hearts that rise at the right; a tap on the free area of the room sends one. */
-export const lightUpLayer = roomLayer({
-  State: LightUpLayerState,
-  View: function LightUpLayer({ state }) {
+export const lightUpLayer = layer(LightUpLayerState, {
+  overlay: function LightUpLayer({ state }) {
     const canvas = useRef<HTMLCanvasElement>(null)
     useEffect(() => (canvas.current ? playHearts(canvas.current, state) : undefined), [state])
     const size = { width: state.width + LEFT, height: HEARTS_HEIGHT + BELOW }

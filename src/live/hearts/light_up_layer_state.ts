@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
-import { RoomLinkBridge } from '../../channels/room_link_bridge'
-import type { JsonObject } from '../../models/record'
 import { scaleToScreenWidth } from '../../ui/screen_metrics'
-import { RoomLayerState } from '../room_layer'
+import { LayerState } from '../layer'
+import type { ItemTakers } from '../room_messages'
 import type { HeartParticle } from './heart_path_painter'
 
 /** The pictures of the hearts, by the colour that a like names. */
@@ -18,7 +17,7 @@ const SEND_EVERY = 1000
 const below = (end: number) => Math.floor(Math.random() * end)
 
 /** The likes of everyone in the room. */
-export class LightUpLayerState extends RoomLayerState {
+export class LightUpLayerState extends LayerState {
   readonly hearts: HeartParticle[] = []
   /** The area of the hearts, in the designs as wide as this part of the screen. */
   readonly width = scaleToScreenWidth(0.36 * 375)
@@ -26,7 +25,7 @@ export class LightUpLayerState extends RoomLayerState {
   @observable accessor playing = false
   #lastSentAt = 0
 
-  override readonly items = { like: ({ id }: JsonObject) => this.onLike(Number(id)) }
+  override readonly items: ItemTakers = { like: ({ id }) => this.onLike(id) }
 
   /** The viewer's own like is seen at once; the room sends it to the others only. */
   sendLike(): void {
@@ -35,13 +34,13 @@ export class LightUpLayerState extends RoomLayerState {
     if (now - this.#lastSentAt >= SEND_EVERY) {
       const sys = this.#lastSentAt === 0 ? 1 : 0
       this.#lastSentAt = now
-      RoomLinkBridge.sendMessage('c.lk', { liveid: this.room.liveId, id: colour, sys })
+      void this.room.say('c.lk', { liveid: this.room.liveId, id: colour, sys })
     }
     this.onLike(colour)
   }
 
-  onLike(colour: number): void {
-    if (!heartPictures[colour] || this.hearts.length >= MOST) return
+  onLike(colour: number | null): void {
+    if (colour === null || !heartPictures[colour] || this.hearts.length >= MOST) return
     this.hearts.push({ startMs: Date.now(), imageKey: colour, controlPoints: this.#path(), size: SIZE })
     this.playing = true
   }

@@ -2,9 +2,12 @@ import { observable } from 'mobx'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { PageState } from '../../platform/page_state'
 
-/** What a host has earned today: asked for once, then told by the room. */
+const RETRY = 5000
+
+/** What a host has earned today: asked for until the service tells it, then told by the room. */
 export class DayIncomeController extends PageState {
-  @observable accessor income = 0
+  /** Null while it is not known. */
+  @observable accessor income: number | null = null
 
   constructor(
     parent: PageState,
@@ -27,5 +30,7 @@ export class DayIncomeController extends PageState {
   readonly load = this.latest(async wait => {
     const income = await wait(LiveNetManager.fetchDayPoints(this.hostUid, this.liveId, this.context))
     if (income !== null) this.income = income
+    // The room may have told it meanwhile.
+    else if (this.income === null) this.after(RETRY, () => void this.load())
   })
 }

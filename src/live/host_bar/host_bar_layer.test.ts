@@ -3,13 +3,17 @@ import { enterFakeRoom } from '../../testing/fake_room'
 import { FollowButtonState } from '../../ui/people/follow_button'
 import { type HostBarLayerState, hostBarLayer } from './host_bar_layer'
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 5, 1, 23, 59, 50) }))
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 5, 1, 23, 59, 45) }))
 afterEach(() => void vi.useRealTimers())
 
 it('counts the income of the day', async () => {
+  const ask = vi.fn((): object | null => ({ dm_error: 0, total: 300 })).mockReturnValueOnce(null)
   const { layer, say, host, leave } = await enterFakeRoom<HostBarLayerState>(hostBarLayer, {
-    BUSI_BILLBOARD_LIST: { dm_error: 0, total: 300 },
+    BUSI_BILLBOARD_LIST: ask,
   })
+  // Not known is not nothing.
+  expect(layer.dayIncome.income).toBeNull()
+  await vi.advanceTimersByTimeAsync(5000)
   expect(layer.dayIncome.income).toBe(300)
   const requests = host.calls.length
   await say({ tp: 'day_income', income: 420 }, { tp: 'day_income' })

@@ -1,15 +1,15 @@
-import type { JsonObject } from '../../models/record'
-import { RoomLayerState, roomLayer } from '../room_layer'
+import { LayerState, layer } from '../layer'
+import type { ItemTakers } from '../room_messages'
 import { DayIncomeController } from './day_income_controller'
 import styles from './host_bar_layer.module.css'
 import { RoomHostInfoBar } from './host_info_bar'
 
-export class HostBarLayerState extends RoomLayerState {
+export class HostBarLayerState extends LayerState {
   readonly dayIncome = new DayIncomeController(this, this.room.hostUid, this.room.liveId)
 
-  override readonly items = {
-    day_income: ({ income }: JsonObject) => {
-      if (typeof income === 'number') this.dayIncome.income = income
+  override readonly items: ItemTakers = {
+    day_income: ({ income }) => {
+      if (income !== null) this.dayIncome.income = income
     },
   }
 
@@ -18,14 +18,13 @@ export class HostBarLayerState extends RoomLayerState {
   }
 }
 
-export const hostBarLayer = roomLayer({
-  State: HostBarLayerState,
-  View: ({ state: { room, dayIncome } }) => (
+export const hostBarLayer = layer(HostBarLayerState, {
+  overlay: ({ state: { room, dayIncome } }) => (
     <div className={styles.place}>
       <RoomHostInfoBar
-        host={room.roomInfo.userInfo}
+        host={room.host}
         income={dayIncome.income}
-        onFollow={() => room.followHost()}
+        onFollow={room.followHost && (() => room.followHost?.() ?? Promise.resolve(false))}
       />
     </div>
   ),

@@ -8,8 +8,8 @@ import styles from './host_info_bar.module.css'
 
 export interface RoomHostInfoBarProps {
   host: UserInfoModel | null
-  /** The diamonds of today. */
-  income: number
+  /** The diamonds of today; null while they are not known. */
+  income: number | null
   /** Follows the host; false when that failed. None on the host's own page. */
   onFollow?: () => Promise<boolean>
 }
@@ -23,7 +23,7 @@ export function RoomHostInfoBar({ host, income, onFollow }: RoomHostInfoBarProps
         <h1 className={styles.nick}>{truncateText(host?.nick, 10, '...')}</h1>
         <p className={styles.income}>
           <Icon name="diamond_xi_icon" size={13} />
-          {formatCount(income)}
+          {income === null ? '--' : formatCount(income)}
         </p>
       </div>
       {host && onFollow && <FollowButton key={host.id} hostUid={host.id} onFollow={onFollow} />}

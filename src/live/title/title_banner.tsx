@@ -1,5 +1,5 @@
 import { Icon } from '../../ui/pictures/icon'
-import { RoomLayerState, roomLayer } from '../room_layer'
+import { LayerState, layer } from '../layer'
 import styles from './title_banner.module.css'
 
 /** Says what the live is about to those who come in, and goes by itself. */
@@ -12,7 +12,6 @@ export function RoomTitleBanner({ title }: { title: string }) {
   )
 }
 
-export const titleBannerLayer = roomLayer({
-  State: RoomLayerState,
-  View: ({ state }) => <RoomTitleBanner title={state.room.roomInfo.name || '喜欢加关注，谢谢亲们'} />,
+export const titleBannerLayer = layer(LayerState, {
+  overlay: ({ state }) => <RoomTitleBanner title={state.room.title || '喜欢加关注，谢谢亲们'} />,
 })

@@ -1,4 +1,4 @@
-import { RoomLayerState, roomLayer } from '../../live/room_layer'
+import { LayerState, layer } from '../../live/layer'
 import { IconButton } from '../../ui/controls/icon_button'
 import styles from './bottom_icon_row.module.css'
 
@@ -11,7 +11,6 @@ export function RoomBottomIconRow({ onClose }: { onClose: () => void }) {
   )
 }
 
-export const bottomIconsLayer = roomLayer({
-  State: RoomLayerState,
-  View: ({ state }) => <RoomBottomIconRow onClose={() => state.room.leavePage()} />,
+export const bottomIconsLayer = layer(LayerState, {
+  overlay: ({ state }) => <RoomBottomIconRow onClose={() => state.room.leavePage()} />,
 })

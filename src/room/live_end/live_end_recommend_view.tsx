@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { present } from '../../models/record'
@@ -13,6 +13,7 @@ import styles from './live_end_recommend_view.module.css'
 
 export class LiveEndRecommendState extends PageState {
   @observableRef accessor recommendations: TypedInfoItem[] = []
+  @observable accessor failed = false
 
   constructor(
     parent: PageState | PageContext,
@@ -27,6 +28,7 @@ export class LiveEndRecommendState extends PageState {
 
   loadRecommendations = this.latest(async wait => {
     const reply = await wait(LiveNetManager.fetchHallChange(this.hostUid, this.context))
+    this.failed = !reply.accepted
     if (reply.accepted) this.recommendations = present(reply.record.data).filter(item => item.info)
   })
 
@@ -69,6 +71,11 @@ export const LiveEndRecommendView = observer(function LiveEndRecommendView(props
             ))}
           </div>
         </section>
+      )}
+      {state.failed && !state.loadRecommendations.busy && (
+        <button type="button" className={styles.retry} onClick={() => state.loadRecommendations()}>
+          推荐加载失败，点击重试
+        </button>
       )}
       <button type="button" className={styles.home} onClick={() => state.goHome()}>
         <img src={localImageUrl('live_end_back')} alt="" />

@@ -1,24 +1,15 @@
-import type { RoomInfo } from '../models/room_info'
+import { LayerState, layer } from '../live/layer'
 import { LiveNetManager } from '../net/live/live_net_manager'
 import { nativeLogError } from '../platform/log'
-import { PageState } from '../platform/page_state'
 
-/** Tells the platform how long the viewer stays, as often as the platform asks for it. Ends with the visit. */
-export class StayTimeReporter extends PageState {
-  constructor(
-    parent: PageState,
-    private readonly room: RoomInfo,
-  ) {
-    super(parent)
-  }
-
+/** Tells the platform how long the viewer stays, as often as the platform asks for it. */
+class StayTimeReporter extends LayerState {
   protected override start(): void {
     void this.getConfig()
   }
 
-  getConfig = this.latest(async wait => {
-    const { room_id, userInfo } = this.room
-    const [liveId, hostUid] = [room_id ?? '', userInfo?.id ?? 0]
+  readonly getConfig = this.latest(async wait => {
+    const { liveId, hostUid } = this.room
     const reply = await wait(LiveNetManager.getRoomActTime(hostUid, liveId, this.context))
     if (!reply.accepted) nativeLogError(`getRoomActTime error: ${reply.code} ${reply.message}`)
     const config = reply.accepted ? reply.record.data : null
@@ -30,3 +21,5 @@ export class StayTimeReporter extends PageState {
     })
   })
 }
+
+export const stayTimeLayer = layer(StayTimeReporter)

@@ -1,0 +1,72 @@
+import { LayerState, layer } from '../live/layer'
+import type { GiftMessage, ItemTakers } from '../live/room_messages'
+import { ReplyStatus } from '../models/reply_status'
+import { askService } from '../net/service_reply'
+
+/** Gifts that are shown as bubbles. Only these are sent in a row. */
+const BUBBLES = [1, 2]
+
+interface GiftComboRecord {
+  giftId: number
+  giftNum: number
+  receiverUid: number
+  /** The highest count of the row so far. */
+  consecutive: number
+  stopTimer: () => void
+}
+
+const QUIET = 5000
+
+/**
+ * Tells the platform of the gifts that the user sent in a row: once for each row, 5 seconds after its last gift or when
+ * the room is left.
+ */
+export class GiftComboReporter extends LayerState {
+  #pending = new Map<string, GiftComboRecord>()
+
+  override readonly items: ItemTakers = { gift: message => this.onGiftMessage(message) }
+
+  protected override release(): void {
+    this.flushAll()
+  }
+
+  /** Takes a gift that the room's messages brought back. */
+  onGiftMessage({ gift, gift_num, consecutive, sender, receiver }: GiftMessage): void {
+    if (!sender || sender.id !== this.room.ownUid || !BUBBLES.includes(gift?.res_type ?? 0)) return
+    const giftId = gift?.gift_id ?? 0
+    const giftNum = gift_num ?? 1
+    const key = `${giftId}_${giftNum}`
+    const before = this.#pending.get(key)
+    before?.stopTimer()
+    this.#pending.set(key, {
+      giftId,
+      giftNum,
+      receiverUid: receiver?.id ?? 0,
+      consecutive: Math.max(consecutive ?? 1, before?.consecutive ?? 0),
+      stopTimer: this.after(QUIET, () => this.#report(key, 0)),
+    })
+  }
+
+  flushAll(): void {
+    for (const key of [...this.#pending.keys()]) this.#report(key, 1)
+  }
+
+  /** `action`: 0 when the row went quiet, 1 when it was cut off. */
+  #report(key: string, action: 0 | 1): void {
+    const row = this.#pending.get(key)
+    if (!row) return
+    row.stopTimer()
+    this.#pending.delete(key)
+    const params = {
+      gift_id: row.giftId,
+      receiver: row.receiverUid,
+      liveid: this.room.liveId,
+      gift_num: row.giftNum,
+      consecutive: row.consecutive,
+      action,
+    }
+    void askService('post', 'BUSI_GIFT_LOG_UPLOAD', ReplyStatus, { params })
+  }
+}
+
+export const giftComboLayer = layer(GiftComboReporter)

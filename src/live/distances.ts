@@ -1,0 +1,34 @@
+import type { CSSProperties } from 'react'
+import { ScreenMetrics } from '../ui/screen_metrics'
+
+/**
+ * How far the parts of a live room lie from the edges of the safe area. The broadcaster's page has a higher row of
+ * buttons and its videos lower.
+ */
+export function distancesOf(isOwn: boolean) {
+  return {
+    /** The lower edge of the bars with the host and the audience. */
+    belowBars: 54,
+    /** The upper edge of two videos that lie side by side. */
+    videoTop: isOwn ? 100 : 90,
+    /** Where lines and banners cross the picture. */
+    crossings: 100,
+    /** The lower edge of the chat, above the row of buttons. */
+    aboveButtons: isOwn ? 80 : 60,
+    /** The middle of the buttons' row keeps this from the edge. */
+    buttons: 14,
+  }
+}
+
+/** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */
+export function distanceVariables(isOwn: boolean): CSSProperties {
+  const { belowBars, videoTop, crossings, aboveButtons, buttons } = distancesOf(isOwn)
+  const { topInset, bottomInset } = ScreenMetrics
+  return {
+    '--below-bars': `${belowBars + topInset}px`,
+    '--video-top': `${videoTop + topInset}px`,
+    '--crossings': `${crossings + topInset}px`,
+    '--above-buttons': `${aboveButtons + bottomInset}px`,
+    '--buttons': `${buttons + bottomInset}px`,
+  } as CSSProperties
+}

@@ -1,0 +1,122 @@
+import { observableRef } from 'mobx'
+import { UserManager } from '../app/session/user_manager'
+import { RoomLinkBridge } from '../channels/room_link_bridge'
+import { RoomMessageQueue } from '../channels/room_message_queue'
+import type { JsonObject } from '../models/record'
+import type { UserInfoModel } from '../models/user_info_model'
+import { pause } from '../platform/deferred'
+import { type PageContext, PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
+import type { Layer } from './layer'
+import { RoomDispatcher } from './room_dispatcher'
+import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
+
+const ENTER_AGAIN = 2000
+
+/** A layer in a room that is open; `order` is its place in the page's list. */
+interface RunningLayer extends Pick<Layer, 'views'> {
+  order: number
+  state: PageState & RoomMessageTaker
+}
+
+/**
+ * A live room, whoever looks at it: the viewer's page and the broadcaster's are each one. This is all that its layers
+ * know of the page on which they lie.
+ */
+export abstract class LiveRoom extends PageState implements RoomMessageTaker {
+  readonly openedAt = Date.now()
+  /** The layers at work, from the back to the front. */
+  @observableRef accessor layers: readonly RunningLayer[] = []
+  /** What the page itself does with messages. */
+  readonly events: EventTakers = {}
+  readonly items: ItemTakers = {}
+  #isIn = false
+  #stopMessages = () => {}
+
+  constructor(
+    parent: PageState | PageContext,
+    private readonly shelf: readonly Layer<never>[],
+  ) {
+    super(parent)
+  }
+
+  abstract get liveId(): string
+  /** The broadcaster; null while only the room's id is known. */
+  abstract get host(): UserInfoModel | null
+  /** What the live is about; may be empty. */
+  abstract get title(): string
+  /** Where the room's picture comes from; empty on the broadcaster's own page. */
+  abstract get stream(): string
+  /** Closes the room's page. */
+  abstract leavePage(): void
+
+  /** Follows the host; true when the service has taken it. Only viewers can. */
+  followHost?(): Promise<boolean>
+  /** Goes on to another room. A broadcaster cannot. */
+  goToRoom?(liveId: string, source: string): void
+
+  /** 0 while not known. */
+  get hostUid(): number {
+    return this.host?.id ?? 0
+  }
+
+  get ownUid(): number {
+    return shared(UserManager).currentUser?.id ?? 0
+  }
+
+  /** This is the broadcaster's page. */
+  get isOwn(): boolean {
+    return this.hostUid === this.ownUid
+  }
+
+  /** The state of another layer; null where the page has none, or before it begins. */
+  layer<S>(type: abstract new (...args: never[]) => S): S | null {
+    const found = this.layers.find(({ state }) => state instanceof type)
+    return (found?.state as S | undefined) ?? null
+  }
+
+  /** Tells the room something; false when the host has not taken it. */
+  say(tp: string, params: JsonObject): Promise<boolean> {
+    return RoomLinkBridge.sendMessage(tp, params)
+  }
+
+  /** Begins the layers that come with the picture, or all. */
+  protected beginLayers(which: 'early' | 'all'): void {
+    const running = new Map(this.layers.map(layer => [layer.order, layer]))
+    this.layers = this.shelf.flatMap(({ State, views, early }, order) => {
+      if (which === 'early' && !early) return []
+      return running.get(order) ?? { order, views, state: new State(this as never) }
+    })
+    for (const { state } of this.layers) state.begin()
+  }
+
+  /** Enters the room with all its layers, and again until the host has done so. `hello` are the words of "c.jr". */
+  protected enter(hello: JsonObject): void {
+    this.#isIn = true
+    this.beginLayers('all')
+    const dispatcher = new RoomDispatcher(() => [this, ...this.layers.map(({ state }) => state)])
+    this.#stopMessages = this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle))
+    void this.#connect(hello)
+  }
+
+  #connect = this.latest(async (wait, hello: JsonObject) => {
+    while (this.#isIn) {
+      const entered = RoomLinkBridge.enterRoom(this.liveId)
+      // A host need not answer: nothing waits for it but a second try.
+      void this.say('c.jr', hello)
+      if (await wait(entered)) return
+      await wait(pause(ENTER_AGAIN))
+    }
+  })
+
+  /** Ends the layers and leaves the room. False when it had not been entered. */
+  protected exit(): boolean {
+    for (const { state } of this.layers.toReversed()) state.end()
+    this.layers = []
+    if (!this.#isIn) return false
+    this.#isIn = false
+    this.#stopMessages()
+    RoomLinkBridge.leaveRoom(this.liveId)
+    return true
+  }
+}

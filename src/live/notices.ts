@@ -1,0 +1,68 @@
+import { AppEventBus } from '../base/app_event_bus'
+import { GiftViewEvent } from '../base/events'
+import { logInfo } from '../platform/log'
+import type { Route } from '../platform/route'
+import { type ConfirmDialogOptions, showConfirmDialog } from '../ui/dialogs/confirm_dialog'
+import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
+import { LayerState, layer } from './layer'
+import type { EventTakers, ItemTakers } from './room_messages'
+
+const REFUSED_ENTRY = 3000
+/** Seconds for which a warning is shown that names no time. */
+const WARNING = 10
+
+/** What the room tells the user in person: muted, warned, refused, sent away. One notice after the other. */
+export class NoticesState extends LayerState {
+  /** After a refused entry no word of a kick follows. */
+  #kickNoticeEnabled = true
+  #shown: Route | null = null
+  #lastNotice: Promise<unknown> = Promise.resolve()
+
+  override readonly events: EventTakers = {
+    's.cf': () => this.showMutedNotice(),
+    's.dcf': () => showToast('你已被解除禁言', this.context, alternateToastPosition),
+    's.d': ({ c }) => this.#onKickFromRoom(c || '你已被踢出直播间'),
+    'c.jr': ({ b, c }) => this.#onJoinAnswer(b?.err ?? 0, c),
+  }
+
+  override readonly items: ItemTakers = {
+    pp: ({ c, t }) => {
+      logInfo(`lorvan == RoomPage onSensitiveWord ${c}`)
+      if (c) this.#tell(c, { countdown: t !== null && t >= 0 ? t : WARNING })
+    },
+  }
+
+  showMutedNotice(): void {
+    this.#tell('你已被禁言', { buttonTexts: ['确定'] })
+  }
+
+  #tell(text: string, options: ConfirmDialogOptions): void {
+    this.#lastNotice = this.#lastNotice.then(() => {
+      if (!this.alive) return
+      this.#shown = showConfirmDialog(this.context, text, options)
+      return this.#shown?.closed
+    })
+  }
+
+  #onJoinAnswer(error: number, reason: string | null): void {
+    if (error === 0) return
+    logInfo(`lorvan == room c.jr error: ${error} ${reason}`)
+    this.#kickNoticeEnabled = error !== REFUSED_ENTRY
+    if (error !== REFUSED_ENTRY) return
+    showToast(reason || '你无法进入该主播的直播间', this.context)
+    this.context.route.close()
+  }
+
+  /** Waits for no other notice, and whatever closes it, the viewer does not stay. */
+  #onKickFromRoom(notice: string): void {
+    logInfo(`lorvan == RoomPage _onKickFromRoom ${notice}`)
+    if (!this.#kickNoticeEnabled) return
+    AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
+    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'] })
+    void dialog?.closed.then(() => this.room.leavePage())
+    this.#lastNotice = new Promise(() => {})
+    this.#shown?.close()
+  }
+}
+
+export const noticesLayer = layer(NoticesState)

@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import { StreamPlugin } from '../../channels/stream_plugin'
+import { pause } from '../../platform/deferred'
+import { PageState } from '../../platform/page_state'
+
+const RETRY = 3000
+
+/** A stream's picture that the host draws. */
+export class StreamPlayerState extends PageState {
+  /** The puller of the host, also the id of its picture; 0 until there is one. */
+  @observable accessor pullerId = 0
+  /** The picture's height divided by its width. */
+  @observable accessor aspect = 16 / 9
+  /** The host cannot play the stream; it is tried again. */
+  @observable accessor failing = false
+
+  constructor(
+    parent: PageState,
+    private readonly onFirstFrame: () => void,
+  ) {
+    super(parent)
+  }
+
+  /** Shows a stream; the next one goes to the same puller. Ends when the host plays it. */
+  readonly pull = this.latest(async (wait, stream: string) => {
+    while (!(await wait(this.#pullOnce(stream)))) {
+      this.failing = true
+      await wait(pause(RETRY))
+    }
+    this.failing = false
+  })
+
+  async #pullOnce(stream: string): Promise<boolean> {
+    try {
+      if (!this.pullerId) await this.#createPuller()
+      return !stream || !this.alive || (await StreamPlugin.startPullStream(this.pullerId, stream))
+    } catch {
+      return false
+    }
+  }
+
+  async #createPuller(): Promise<void> {
+    const id = await StreamPlugin.createPuller()
+    // Also when the player has gone while the host still made its puller.
+    this.own(() => {
+      StreamPlugin.setFirstFrameListener(id, null)
+      void StreamPlugin.stopPullStream(id)
+      void StreamPlugin.releasePuller(id)
+    })
+    if (!this.alive) return
+    StreamPlugin.setFirstFrameListener(id, this.onVideoSize)
+    this.pullerId = id
+  }
+
+  readonly onVideoSize = (width: number, height: number): void => {
+    if (width > 0 && height > 0) this.aspect = height / width
+    this.onFirstFrame()
+  }
+}
