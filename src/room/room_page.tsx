@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { distanceVariables } from '../live/distances'
 import { LayerViews } from '../live/layer'
 import { PageScope, usePageState } from '../platform/page_views'
+import { ProgressRing } from '../ui/controls/progress_ring'
 import { Pager } from '../ui/pagers/pager'
 import { BlurCover, fetchBlurCover } from '../ui/pictures/blur_cover'
 import { RoomBottomIconRow } from './bottom_icons/bottom_icon_row'
@@ -35,6 +36,11 @@ export const RoomPage = observer(function RoomPage({ action, index, pageFlag }: 
         <p className={styles.trouble} role="status">
           画面加载失败，正在重试…
         </p>
+      )}
+      {state.roomInfo.needsLoad && (
+        <div className={styles.loading}>
+          <ProgressRing size={28} />
+        </div>
       )}
       {state.liveEnded ? (
         <PageScope of={state}>
