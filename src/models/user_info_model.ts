@@ -4,6 +4,7 @@ import {
   bool,
   type Field,
   int,
+  isObject,
   later,
   list,
   present,
@@ -197,6 +198,9 @@ export function roomOwnerName(owner: Pick<UserInfoModel, 'nick' | 'id'>): string
   return truncateText(owner.nick || String(owner.id), 8, '...')
 }
 
-/** The answer with one user's profile. */
+/** The user in an answer that was asked for one: without a user it is unreadable. */
+export const UserOfAnswer = UserInfoModel.prepare(answer => (isObject(answer) ? answer.user : answer))
+
+/** An answer that tells what has become of a user's profile. */
 export const UserInfoResponse = record({ ...replyStatus, user: UserInfoModel })
 export type UserInfoResponse = RecordOf<typeof UserInfoResponse>

@@ -57,7 +57,7 @@ export class HomeMainPageState extends PageState {
     const { currentUser } = shared(UserManager)
     if (!currentUser || !shared(UserManager).hasPositiveUid()) return
     const reply = await wait(UserNetManager.loadUserInfo(currentUser.id, this.context))
-    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record.user)
+    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record)
   })
 
   /** At once, or at each login that comes later. */

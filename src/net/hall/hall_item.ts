@@ -14,6 +14,9 @@ export const BannerItem = record({
 })
 export type BannerItem = RecordOf<typeof BannerItem>
 
+/** The carousel that invites the user to something is the first of these. */
+export const InviteBannerReply = record({ ...replyStatus, data: list(BannerItem) })
+
 /** `week_star_url` is the badge drawn on the room's cover. */
 export const HallItemCover = record({ week_star_url: text })
 export type HallItemCover = RecordOf<typeof HallItemCover>
