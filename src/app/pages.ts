@@ -1,4 +1,6 @@
 import { createElement } from 'react'
+import type { AlbumMediaItem } from '../models/album_media_item'
+import type { UserInfoModel } from '../models/user_info_model'
 import { lazyView } from '../platform/lazy_view'
 import { bottomPopupRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
@@ -15,8 +17,38 @@ declare module './router/pages' {
     '/environment': NoValues
     '/roomPage': RoomRootPageProps
     search: NoValues
-    userProfile: { uid: number; onResult?: (result: unknown) => void }
     bindAnchor: { anchorId: number }
+    userProfile: {
+      uid: number
+      /** Where it was opened from, for tracking; "liveroom_view" is inside a live room. */
+      source?: string
+      /** What the opener knows of the user, shown until the profile is there. */
+      known?: UserInfoModel | null
+      onFollowed?: (followed: boolean) => void
+    }
+    /** `enter`: where it was opened from, for tracking. */
+    profileEdit: { uid: number; enter?: string; onSaved?: () => void }
+    relations: { kind: 'fans' | 'followings'; chatMode?: boolean }
+    /** Both lists as tabs, to choose whom to write to. */
+    '/user/relation': NoValues
+    '/user/data': NoValues
+    blacklist: NoValues
+    /** `onChanged` comes after a change was saved: null for an item that was deleted. */
+    mediaPreview: {
+      items: AlbumMediaItem[]
+      index: number
+      isOwn: boolean
+      isPrivate: boolean
+      onChanged?: (before: AlbumMediaItem, after: AlbumMediaItem | null, index: number) => void
+    }
+    albumPublish: { onPublished?: () => void }
+    privateAlbum: {
+      uid: number
+      items?: AlbumMediaItem[]
+      user?: UserInfoModel | null
+      onUnlocked?: () => void
+    }
+    privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
   }
 }
 

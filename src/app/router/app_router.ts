@@ -60,11 +60,11 @@ export class AppRouter {
   static openUserProfile(
     context: PageContext,
     uid: number,
-    { replace = false, onResult }: { replace?: boolean; onResult?: (result: unknown) => void } = {},
+    { replace = false, ...values }: Omit<PageValues['userProfile'], 'uid'> & { replace?: boolean } = {},
   ): void {
     if (replace && hasPage('userProfile'))
-      context.navigator.replace(newPage('userProfile', { uid, onResult }))
-    else AppRouter.openPage(context, 'userProfile', { uid, onResult })
+      context.navigator.replace(newPage('userProfile', { uid, ...values }))
+    else AppRouter.openPage(context, 'userProfile', { uid, ...values })
   }
 
   /**

@@ -119,7 +119,7 @@ export class SearchResultPageState extends PageState {
       const room = roomInfoForRoomId(live_id, info)
       AppRouter.openRooms(this.context, { room, source: 'search_result' })
     } else if (hasPage('userProfile')) {
-      AppRouter.openUserProfile(this.context, info.id, { onResult: () => void this.load() })
+      AppRouter.openUserProfile(this.context, info.id, { known: info })
     } else {
       // Without profiles, the history finds its users again.
       this.text = info.nick ?? ''
