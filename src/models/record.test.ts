@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { readJson } from '../platform/port_text'
-import { anything, bool, int, list, local, long, readRecord, record, text, wholeSource } from './record'
+import { fakeHost } from '../testing/fake_host'
+import { anything, bool, int, list, local, long, readRecord, record, rows, text, wholeSource } from './record'
 
 const Inner = record({ n: int }).orText()
 const Sample = record({
@@ -71,6 +72,17 @@ describe('readRecord', () => {
 it('names the place of the fault, and not the value', () => {
   const json = { inners: [{ n: 1 }, { n: 'secret' }] }
   expect(() => Sample.fromJson(json)).toThrow(/^inners\.1\.n is a string, not a safe integer$/)
+})
+
+it('leaves out a row that is wrongly typed, says where in the log, and keeps the others in their places', async () => {
+  const host = fakeHost()
+  await null
+  const Page = record({ total: int, people: rows(Inner) })
+  const people = [{ n: 1 }, { n: '2' }, null, '{"n":4}']
+  expect(readRecord(Page, { people })?.people).toEqual([{ n: 1 }, null, null, { n: 4 }])
+  expect(host.argsOf('e').at(-1)).toBe('lorvan == unreadable record: n is a string, not a safe integer')
+  expect(readRecord(Page, { people: {} })).toBeNull()
+  expect(readRecord(Page, { people, total: '4' })).toBeNull()
 })
 
 it('keeps the JSON that a record was read from', () => {

@@ -119,6 +119,19 @@ export function list<T>(item: Field<T>): Field<T[] | null> {
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
 
+/**
+ * A list of what people see row by row: rooms, people, messages. A row that cannot be read is null and leaves a line in
+ * the log; the others are there.
+ */
+export function rows<T>(item: Field<T>): Field<(T | null)[] | null> {
+  return list(
+    new Field<T | null>(
+      json => readRecord(item, json),
+      (value: T) => item.print(value),
+    ),
+  )
+}
+
 /** The items that are there. */
 export function present<T>(items: readonly T[] | null | undefined): NonNullable<T>[] {
   return (items ?? []).filter(item => item !== null && item !== undefined) as NonNullable<T>[]

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { int, type RecordOf, record, rows, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -30,7 +30,7 @@ export const BoardRankResponse = record({
   ...replyStatus,
   income: int,
   total: int,
-  data: list(BoardRankEntry),
+  data: rows(BoardRankEntry),
   self: BoardSelfRank,
 })
 export type BoardRankResponse = RecordOf<typeof BoardRankResponse>
@@ -46,5 +46,5 @@ export const RankUserItem = record({
 export type RankUserItem = RecordOf<typeof RankUserItem>
 
 /** Those who gave most on the whole platform. */
-export const RankUserListResponse = record({ ...replyStatus, data: list(RankUserItem) })
+export const RankUserListResponse = record({ ...replyStatus, data: rows(RankUserItem) })
 export type RankUserListResponse = RecordOf<typeof RankUserListResponse>

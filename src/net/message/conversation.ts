@@ -1,4 +1,4 @@
-import { int, list, long, newRecord, type RecordOf, record, text } from '../../models/record'
+import { int, long, newRecord, type RecordOf, record, rows, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import { PrivateChatMessage } from './private_chat_message'
@@ -40,7 +40,7 @@ export function conversationSummary(
 export const ConversationListReply = record({
   ...replyStatus,
   nextVersionId: long.or(0n).from('next_version_id'),
-  chats: list(Conversation),
+  chats: rows(Conversation),
 })
 export type ConversationListReply = RecordOf<typeof ConversationListReply>
 
@@ -48,7 +48,7 @@ export type ConversationListReply = RecordOf<typeof ConversationListReply>
 export const MessageFetchReply = record({
   ...replyStatus,
   nextVersionId: long.or(0n).from('next_version_id'),
-  msgs: list(PrivateChatMessage),
+  msgs: rows(PrivateChatMessage),
 })
 export type MessageFetchReply = RecordOf<typeof MessageFetchReply>
 
