@@ -1,11 +1,24 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { REQUEST_FAILED, type ServiceFailure } from '../../src/net/service_reply'
+import { PageState } from '../../src/platform/page_state'
+import { usePageState } from '../../src/platform/page_views'
 import { LongList } from '../../src/ui/lists/long_list'
 import { LVRefreshIndicator } from '../../src/ui/lists/lv_refresh_indicator'
+import { PagedList } from '../../src/ui/lists/paged_list'
+import { PagedListView } from '../../src/ui/lists/paged_list_view'
 import { UserNameAndGenderColumn } from '../../src/ui/people/user_badges'
 import { Avatar } from '../../src/ui/pictures/avatar'
 
 const wait = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 export const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, place) => from + place)
+
+const offline: ServiceFailure = {
+  accepted: false,
+  answered: false,
+  code: -1,
+  message: '',
+  text: REQUEST_FAILED,
+}
 
 function UserRow({ number }: { number: number }) {
   const user = {
@@ -31,26 +44,33 @@ function UserRow({ number }: { number: number }) {
   )
 }
 
-export function RefreshedList() {
-  const [rows, setRows] = useState(() => numbers(20))
-  const refresh = async () => {
-    await wait(1500)
-    if (Math.random() < 0.3) throw new Error('The reload fails now and then')
-    setRows(before => numbers(20, (before[0] ?? 0) + 1))
+class NumbersState extends PageState {
+  readonly list = new PagedList(this, {
+    ask: async (start = 0) => {
+      await wait(700)
+      return Math.random() < 0.3 ? offline : { accepted: true, record: numbers(20, start) }
+    },
+    read: (page: number[], start = 0) => ({ rows: page, next: start < 60 ? start + page.length : undefined }),
+    keyOf: number => number,
+  })
+
+  protected override start(): void {
+    void this.list.load()
   }
-  const loadMore = async () => {
-    await wait(700)
-    setRows(before => [...before, ...numbers(20, (before.at(-1) ?? 0) + 1)])
-  }
+}
+
+/** Its service is out of reach now and then. */
+export const RefreshedList = observer(function RefreshedList() {
+  const { list } = usePageState(parent => new NumbersState(parent))
+  const head = <div style={{ padding: 15, background: 'var(--page-grey)' }}>列表上方的内容</div>
   return (
-    <LVRefreshIndicator onRefresh={refresh} onLoadMore={loadMore} hasMore={rows.length < 80}>
-      <div style={{ padding: 15, background: 'var(--page-grey)' }}>列表上方的内容</div>
-      <LongList rows={rows} rowKey={row => row}>
+    <PagedListView list={list} emptyText="空空如也" head={head}>
+      <LongList rows={list.rows} rowKey={list.source.keyOf}>
         {row => <UserRow number={row} />}
       </LongList>
-    </LVRefreshIndicator>
+    </PagedListView>
   )
-}
+})
 
 const thousands = numbers(5000)
 

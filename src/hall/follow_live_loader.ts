@@ -4,10 +4,10 @@ import { FollowChangeEvent, UserLoginEvent } from '../base/events'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { nativeLogInfo } from '../platform/log'
 import { shared } from '../platform/shared'
-import { LiveListLoader } from './live_list_loader'
+import { LiveListState } from './live_list_state'
 
 /** The live rooms of those whom the user follows. */
-export class FollowLiveLoader extends LiveListLoader {
+export class FollowLiveLoader extends LiveListState {
   protected readonly source = 'live_follow'
 
   protected ask() {
@@ -17,9 +17,9 @@ export class FollowLiveLoader extends LiveListLoader {
 
   protected override start(): void {
     super.start()
-    const load = () => void this.load()
-    if (shared(UserManager).hasPositiveUid()) load()
-    else this.on(AppEventBus, UserLoginEvent, load)
-    this.on(AppEventBus, FollowChangeEvent, load)
+    const { load, remove } = this.list
+    if (shared(UserManager).hasPositiveUid()) void load()
+    else this.on(AppEventBus, UserLoginEvent, () => void load())
+    this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) => (followed ? void load() : remove(uid)))
   }
 }

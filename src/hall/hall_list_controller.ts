@@ -4,20 +4,17 @@ import { isOwnSchemeUrl, openSchemeLink } from '../app/router/scheme_link'
 import { openWebPage } from '../app/router/web_page'
 import { CurrentRoom } from '../app/session/current_room'
 import { AnalyticsTracker } from '../base/analytics_tracker'
-import { AppEventBus } from '../base/app_event_bus'
-import { HomeTabChangedEvent } from '../base/events'
 import { probeLiveStreams } from '../channels/base_channel'
+import { present } from '../models/record'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { nativeLogInfo } from '../platform/log'
 import { shared } from '../platform/shared'
 import { ScrollHelper } from '../ui/lists/scroll_helper'
-import type { LiveEntry } from './live_feed'
-import { LiveListLoader } from './live_list_loader'
+import { type Banner, isShowableBannerTicker, type LiveEntry } from './live_feed'
+import { LiveListState } from './live_list_state'
 
 const FIRST_LOAD = 300
 const RELOAD_EVERY = 60_000
-/** Whoever comes back to the tab after this long begins at the top again. */
-const LONG_AWAY = 180_000
 const BETWEEN_REPORTS = 500
 
 /** A card that was seen. */
@@ -29,10 +26,8 @@ export interface LiveExposureRecord {
 }
 
 /** All live rooms: when they load anew, and which of them were seen. */
-export class HallListController extends LiveListLoader {
+export class HallListController extends LiveListState {
   protected readonly source = 'live_feed'
-  #homeTab = 'live'
-  #lastReturn = Date.now()
   #lastReport = Date.now()
   #seen = new Set<LiveExposureRecord>()
 
@@ -43,18 +38,25 @@ export class HallListController extends LiveListLoader {
 
   protected override start(): void {
     super.start()
-    this.on(AppEventBus, HomeTabChangedEvent, event => this.#changeHomeTab(event.tabKey))
-    this.own(new ScrollHelper(this.scroll, null, { onScrollStop: () => this.#reportSeen() }).release)
+    this.own(new ScrollHelper(this.list.scroll, null, { onScrollStop: () => this.#reportSeen() }).release)
     this.every(RELOAD_EVERY, () => {
-      if (this.#homeTab === 'live' && !shared(CurrentRoom).watchedRoom) this.reloadAtTop()
+      if (this.isInFront && !shared(CurrentRoom).watchedRoom) this.list.loadAtTop()
     })
-    this.after(FIRST_LOAD, () => void this.load())
+    this.after(FIRST_LOAD, () => void this.list.load())
   }
 
   /** Two rooms a row. */
   @computed get rows(): LiveEntry[][] {
-    const { lives } = this.feed
+    const lives = this.list.rows
     return Array.from({ length: Math.ceil(lives.length / 2) }, (_, row) => lives.slice(row * 2, row * 2 + 2))
+  }
+
+  /** Those of the latest page that has some. */
+  @computed get banners(): readonly Banner[] {
+    const pages = this.list.answers.map(({ banner }) =>
+      present(banner?.ticker).filter(isShowableBannerTicker),
+    )
+    return pages.filter(banners => banners.length > 0).at(-1) ?? []
   }
 
   /** Reports a card unless the function given back takes it off before the list comes to rest. */
@@ -77,15 +79,6 @@ export class HallListController extends LiveListLoader {
 
   protected override added(lives: readonly LiveEntry[]): void {
     probeLiveStreams(lives.map(live => live.info.stream_addr).filter(Boolean))
-  }
-
-  #changeHomeTab(key: string): void {
-    this.#homeTab = key
-    if (key !== 'live') return
-    const wasLongAway = Date.now() - this.#lastReturn > LONG_AWAY
-    this.#lastReturn = Date.now()
-    if (wasLongAway) void this.load({ scrollToTop: true })
-    else this.reloadAtTop()
   }
 
   #reportSeen(): void {

@@ -1,5 +1,4 @@
 import { canOpenLink, isOwnSchemeUrl } from '../app/router/scheme_link'
-import { present } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
 import type { BannerTicker, HallItem, HallLivesResponse } from '../net/hall/hall_item'
@@ -9,17 +8,6 @@ export type LiveEntry = HallItem & { info: RoomInfo & { userInfo: UserInfoModel 
 
 /** A picture at the head of the hall that leads somewhere. */
 export type Banner = { image: string; link: string }
-
-/** What a list has loaded so far. Never changed, only replaced. */
-export interface LiveFeed {
-  lives: readonly LiveEntry[]
-  banners: readonly Banner[]
-  /** Asks for the next page. */
-  offset: number
-  hasMore: boolean
-}
-
-export const emptyFeed: LiveFeed = { lives: [], banners: [], offset: 0, hasMore: true }
 
 /** Pictures of this host do not belong in the hall. */
 const OWN_IMAGE_HOST: string = import.meta.env.VITE_OWN_IMAGE_HOST
@@ -37,18 +25,3 @@ export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
 
 /** An answer with rooms; one without "has_more" is complete. */
 export type LivesPage = Pick<HallLivesResponse, 'data'> & Partial<HallLivesResponse>
-
-/** The feed with one more page. A host who is in it already is not shown again. */
-export function addPage(feed: LiveFeed, page: LivesPage): LiveFeed {
-  const hosts = new Set(feed.lives.map(live => live.info.userInfo.id))
-  const lives = present(page.data)
-    .filter(isShowableHallItem)
-    .filter(({ info }) => !hosts.has(info.userInfo.id) && hosts.add(info.userInfo.id))
-  const banners = present(page.banner?.ticker).filter(isShowableBannerTicker)
-  return {
-    lives: [...feed.lives, ...lives],
-    banners: banners.length > 0 ? banners : feed.banners,
-    offset: page.offset ?? 0,
-    hasMore: page.has_more === 1,
-  }
-}

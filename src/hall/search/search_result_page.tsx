@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { usePageState } from '../../platform/page_views'
-import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { LongList } from '../../ui/lists/long_list'
-import { ScrollArea } from '../../ui/lists/scroll_area'
+import { PagedListView } from '../../ui/lists/paged_list_view'
 import { SearchBar } from './search_bar'
 import { SearchHistoryView } from './search_history_view'
 import styles from './search_result_page.module.css'
@@ -30,25 +29,18 @@ export const SearchResultPage = observer(function SearchResultPage() {
 })
 
 const Results = observer(function Results({ state }: { state: SearchResultPageState }) {
-  const { keyword, found, failure, search } = state
-  if (state.isWaiting) return <ListLoadingView onRetry={search} />
-  if (found.length === 0) {
-    if (!failure) return <ListEmptyView picture="live_empty" text="没有搜到您要找的内容哦" />
-    if (!failure.answered) return <NoNetworkEmptyView onRetry={search} />
-    return <ListEmptyView picture="live_empty" text={failure.text} onRetry={search} />
-  }
+  const { list, keyword, openResult, follow } = state
   return (
-    <ScrollArea
-      key={keyword}
-      controller={state.scroll}
-      onLoadMore={state.loadMore}
-      hasMore={state.hasMore}
+    <PagedListView
       className={styles.results}
+      list={list}
+      picture="live_empty"
+      emptyText="没有搜到您要找的内容哦"
     >
       <h2 className={styles.heading}>搜索“{keyword}”</h2>
-      <LongList rows={found} rowKey={({ info }) => info.id} rowHeight={ROW_HEIGHT}>
-        {user => <SearchUserRow user={user} onOpen={state.openResult} onFollow={state.follow} />}
+      <LongList rows={list.rows} rowKey={list.source.keyOf} rowHeight={ROW_HEIGHT}>
+        {user => <SearchUserRow user={user} onOpen={openResult} onFollow={follow} />}
       </LongList>
-    </ScrollArea>
+    </PagedListView>
   )
 })

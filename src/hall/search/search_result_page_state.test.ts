@@ -26,7 +26,7 @@ const results = (ids: number[], more: object = {}) => ({
 const answer = (reply: unknown, service = 'HALL_USER_SEARCH') =>
   host.answer(fakeServices({ [service]: reply }))
 const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
-const found = () => search.found.map(({ info }) => info.id)
+const found = () => search.list.rows.map(({ info }) => info.id)
 const requests = () => host.paramsOf('HALL_USER_SEARCH') as { keyword: string; offset: number }[]
 const tracked = () => host.argsOf('track').map(event => event as Record<string, unknown>)
 const find = async (keyword: string, reply: unknown = results([1, 2])) => {
@@ -52,6 +52,8 @@ it('sends one request when the typing rests, without blanks around the keyword',
   answer(results([1]))
   search.type(' ')
   expect(search.text).toBe('')
+  search.type(' 小')
+  expect(search.text).toBe('小')
   search.type('xiao', { isComposing: true })
   await pass(1000)
   expect(requests()).toEqual([])
@@ -67,50 +69,28 @@ it('sends one request when the typing rests, without blanks around the keyword',
   expect(requests()).toHaveLength(2)
   search.clear()
   await pass(300)
-  expect([search.keyword, found(), requests().length]).toEqual(['', [], 2])
+  expect([search.keyword, requests().length]).toEqual(['', 2])
 })
 
-it('pages on without a repeated user, keeps the rows at an empty last page, and passes over older answers', async () => {
+it('pages through the users of its keyword, and leaves a slow page of the one before behind', async () => {
   await find('小', results([1, 2], { has_more: 1, offset: 2 }))
-  answer({
-    dm_error: 0,
-    has_more: 1,
-    offset: 5,
-    data: [user(2), { type: 'live', live_id: '9' }, null, user(3)],
-  })
-  await search.loadMore()
-  answer(results([], { has_more: 0, offset: 5 }))
-  await search.loadMore()
-  expect([found(), search.hasMore]).toEqual([[1, 2, 3], false])
-  expect(requests().map(({ offset }) => offset)).toEqual([0, 2, 5])
-
-  answer(async ({ keyword }: { keyword: string }) => {
-    if (keyword === '慢') await new Promise(resolve => setTimeout(resolve, 2000))
-    return results(keyword === '慢' ? [7] : [8])
-  })
-  search.type('慢')
-  await pass(600)
-  expect([search.isWaiting, found()]).toEqual([true, []])
-  search.type('快')
-  await pass(3000)
-  expect([search.isWaiting, found()]).toEqual([false, [8]])
+  answer({ dm_error: 0, has_more: 1, offset: 5, data: [user(2), { type: 'live', live_id: '9' }, user(3)] })
+  await search.list.loadMore()
+  expect(found()).toEqual([1, 2, 3])
+  answer(() => new Promise(() => {}))
+  void search.list.loadMore()
+  await find('鹿', results([7], { has_more: 1, offset: 1 }))
+  answer(results([8]))
+  await search.list.loadMore()
+  expect(found()).toEqual([7, 8])
+  expect(requests().map(({ keyword, offset }) => keyword + offset)).toEqual([
+    '小0',
+    '小2',
+    '小5',
+    '鹿0',
+    '鹿1',
+  ])
 })
-
-it.each([
-  ['refused', { dm_error: 7, error_msg: '服务繁忙' }, true],
-  ['unanswered', null, false],
-])(
-  'does not take a %s search for one without results, and searches again at a tap',
-  async (_, reply, answered) => {
-    await find('小', reply)
-    expect(search.failure).toMatchObject({ answered })
-    answer(results([1]))
-    search.search()
-    expect(search.isWaiting).toBe(true)
-    await pass()
-    expect([search.failure, found()]).toEqual([null, [1]])
-  },
-)
 
 it('opens the room of a live user and the profile of another, and remembers both', async () => {
   const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
@@ -118,7 +98,7 @@ it('opens the room of a live user and the profile of another, and remembers both
   fakePages('userProfile')
   await find('小', { dm_error: 0, data: [user(1, { live_id: 'r1' }), user(2)] })
   for (const place of [0, 1, 0]) {
-    search.openResult(search.found[place] as FoundUser)
+    search.openResult(search.list.rows[place] as FoundUser)
     await pass()
   }
   const room = expect.objectContaining({ room_id: 'r1', needsLoad: true })
@@ -141,13 +121,13 @@ it('finds a user of the history again as long as there are no profiles', async (
 
 it('shows a follow in the results, and none that was refused', async () => {
   await find('小')
-  const one = search.found[0] as FoundUser
+  const one = search.list.rows[0] as FoundUser
   answer({ dm_error: 0, relation: 'following' }, 'USER_RELATION_FOLLOW')
   expect(await search.follow(true, one)).toBe(true)
-  expect(search.found[0]?.relation).toBe('following')
+  expect(search.list.rows[0]?.relation).toBe('following')
   answer({ dm_error: 3, error_msg: '不能取消' }, 'USER_RELATION_UNFOLLOW')
   expect(await search.follow(false, one)).toBe(false)
-  expect(search.found[0]?.relation).toBe('following')
+  expect(search.list.rows[0]?.relation).toBe('following')
   expect(host.argsOf('makeToast')).toEqual([{ label: '不能取消', type: 0 }])
   expect(tracked()).toMatchObject([
     { eid: 'follow_user_action', follow_uid: 1, action: 1, obj_type: 'search_result' },

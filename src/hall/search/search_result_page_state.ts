@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { hasPage } from '../../app/router/pages'
 import { setFollow } from '../../app/session/follow'
@@ -12,11 +12,10 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { UserRelation } from '../../models/user_relation'
 import { SearchNetManager } from '../../net/hall/search_net_manager'
 import type { SearchResponse, SearchResultItem } from '../../net/hall/search_response'
-import type { ServiceFailure } from '../../net/service_reply'
 import { hostPort } from '../../platform/host_port'
 import { PageState } from '../../platform/page_state'
 import { focusInPlace } from '../../ui/controls/focus_in_place'
-import { ScrollController } from '../../ui/lists/scroll_controller'
+import { nextOffset, PagedList } from '../../ui/lists/paged_list'
 import { SearchHistory } from './search_history'
 
 /** From the last key until the search: two letters make one request. */
@@ -26,32 +25,32 @@ const KEYBOARD = 500
 
 export type FoundUser = Pick<SearchResultItem, 'live_id' | 'relation'> & { info: UserInfoModel }
 
+const isUser = (item: SearchResultItem): item is SearchResultItem & FoundUser => item.info !== null
+
 export class SearchResultPageState extends PageState {
-  readonly scroll = new ScrollController()
-  /** What is written in the field. */
+  readonly list = new PagedList<FoundUser, SearchResponse>(this, {
+    ask: (offset = 0) => SearchNetManager.searchUser(this.keyword, offset),
+    read: page => ({ rows: present(page.data).filter(isUser), next: nextOffset(page) }),
+    keyOf: ({ info }) => info.id,
+  })
+  /** What the field holds. */
   @observable accessor text = ''
   /** What the results belong to; the history shows without it. */
   @observable accessor keyword = ''
-  @observableRef accessor found: readonly FoundUser[] = []
-  @observable accessor hasMore = false
-  /** While a new keyword waits for its results. */
-  @observable accessor isWaiting = false
-  @observableRef accessor failure: ServiceFailure | null = null
   field: HTMLInputElement | null = null
-  #offset = 0
   #stopTimer = () => {}
 
   protected override start(): void {
     focusInPlace(this.field)
     // An iPhone raises no keyboard for a field that was not touched.
     if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => showKeyboard())
-    this.own(this.scroll.listen(this.hideKeyboard))
+    this.own(this.list.scroll.listen(this.hideKeyboard))
     this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
   }
 
   /** Searches when the typing rests. What an input method still composes is no keyword yet. */
   type(text: string, { isComposing = false } = {}): void {
-    this.text = !isComposing && text.startsWith(' ') ? '' : text
+    this.text = isComposing ? text : text.trimStart()
     this.#stopTimer()
     if (isComposing) return
     this.#searchIn(this.text ? TYPING : SUBMITTED, () => this.text.trim() !== this.keyword)
@@ -76,39 +75,8 @@ export class SearchResultPageState extends PageState {
     this.#stopTimer = this.after(delay, () => {
       if (!isDue()) return
       this.keyword = this.text.trim()
-      this.search()
+      if (this.keyword) this.list.restart()
     })
-  }
-
-  /** Begins anew: no results are shown until those of the keyword are there. */
-  readonly search = (): void => {
-    this.found = []
-    this.isWaiting = this.keyword !== ''
-    void this.load()
-  }
-
-  /** The first results of the keyword. Only the latest load counts. */
-  readonly load = this.latest(async wait => {
-    if (!this.keyword) return
-    const reply = await wait(SearchNetManager.searchUser(this.keyword, 0))
-    this.isWaiting = false
-    this.failure = reply.accepted ? null : reply
-    if (reply.accepted) this.#add([], reply.record)
-  })
-
-  readonly loadMore = this.once(async wait => {
-    const { found } = this
-    const reply = await wait(SearchNetManager.searchUser(this.keyword, this.#offset))
-    // Other results may have taken the place of these.
-    if (reply.accepted && found === this.found) this.#add(found, reply.record)
-  })
-
-  #add(before: readonly FoundUser[], { data, offset, has_more }: SearchResponse): void {
-    const known = new Set(before.map(({ info }) => info.id))
-    const users = present(data).filter((item): item is SearchResultItem & FoundUser => item.info !== null)
-    this.found = [...before, ...users.filter(({ info }) => !known.has(info.id) && known.add(info.id))]
-    this.#offset = offset ?? 0
-    this.hasMore = has_more === 1
   }
 
   /** Opens the live room of a user who has one, else the profile. */
@@ -140,6 +108,6 @@ export class SearchResultPageState extends PageState {
 
   #showFollow({ uid, followed }: FollowChangeEvent): void {
     const relation = followed ? UserRelation.following : UserRelation.none
-    this.found = this.found.map(user => (user.info.id === uid ? { ...user, relation } : user))
+    this.list.change(uid, user => ({ ...user, relation }))
   }
 }

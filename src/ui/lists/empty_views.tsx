@@ -31,8 +31,10 @@ const PICTURES = {
   live_empty2: { width: 150, height: 130 },
 }
 
+export type EmptyPicture = keyof typeof PICTURES
+
 export interface ListEmptyViewProps {
-  picture: keyof typeof PICTURES
+  picture?: EmptyPicture
   text: string
   /** Adds the button that loads the list again. */
   onRetry?: () => void
@@ -42,7 +44,7 @@ export interface ListEmptyViewProps {
 export function ListEmptyView({ picture, text, onRetry }: ListEmptyViewProps) {
   return (
     <div className={styles.offline}>
-      <img src={localImageUrl(picture)} alt="" style={PICTURES[picture]} />
+      {picture && <img src={localImageUrl(picture)} alt="" style={PICTURES[picture]} />}
       <p>{text}</p>
       {onRetry && <RetryButton onTap={onRetry} />}
     </div>

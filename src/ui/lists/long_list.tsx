@@ -4,8 +4,8 @@ import { ScrollerContext } from './scroll_area'
 
 export interface LongListProps<Row> {
   rows: readonly Row[]
-  /** What tells a row from the others, whatever its place. */
-  rowKey: (row: Row, place: number) => Key
+  /** What tells a row from the others, whatever its place. Without it, its place does. */
+  rowKey?: (row: Row) => Key
   children: (row: Row, place: number) => ReactNode
   /** The height of most rows. */
   rowHeight?: number
@@ -30,7 +30,7 @@ export function LongList<Row>(props: LongListProps<Row>) {
     const topOf = (part: HTMLElement) => part.getBoundingClientRect().top
     const measure = () => setTop(Math.round(topOf(list) - topOf(area) + area.scrollTop))
     const sizes = new ResizeObserver(measure)
-    for (const part of area.children) sizes.observe(part)
+    if (area.firstElementChild) sizes.observe(area.firstElementChild)
     measure()
     return () => sizes.disconnect()
   }, [scroller])
@@ -46,7 +46,7 @@ export function LongList<Row>(props: LongListProps<Row>) {
         as="ul"
         item="li"
       >
-        {(row, at) => <Row key={rowKey(row, at)}>{children(row, at)}</Row>}
+        {(row, at) => <Row key={rowKey?.(row) ?? at}>{children(row, at)}</Row>}
       </Virtualizer>
     </div>
   )

@@ -15,7 +15,7 @@ export interface LVRefreshIndicatorProps extends Omit<ScrollAreaProps, 'pull'> {
 /** How much of the finger's way opens the header: it keeps up with the finger at first, then holds against it. */
 const FOLLOW = 0.8
 
-/** A scrolling list that loads anew when it is pulled down, and its next page towards its end. */
+/** A scrolling list that loads anew when it is pulled down. */
 export const LVRefreshIndicator = observer(function LVRefreshIndicator(props: LVRefreshIndicatorProps) {
   const { onRefresh, refresh: given, className = '', ...list } = props
   const latest = useRef(onRefresh)
