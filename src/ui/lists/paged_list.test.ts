@@ -140,6 +140,17 @@ describe('a new first page', () => {
     expect(asked).toHaveLength(3)
   })
 
+  it('goes with the old list when another one begins', async () => {
+    scrollTo(300)
+    void list.load()
+    await answer(-1, { rows: rowsOf(7) })
+    list.restart()
+    await answer(-1, { rows: rowsOf(8) })
+    expect(ids()).toEqual([8])
+    scrollTo(0)
+    expect(ids()).toEqual([8])
+  })
+
   it('takes the reader to the top where it is asked to', async () => {
     scrollTo(300)
     void list.load({ toTop: true })

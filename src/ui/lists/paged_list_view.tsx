@@ -77,10 +77,10 @@ const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, '
   // Looks anew when rows have come: a page that leaves the end in sight is followed by the next one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
-    const sight = new IntersectionObserver(([end]) => end?.isIntersecting && loadMore(), {
-      root: scroller?.current,
-      rootMargin: '50% 0px',
-    })
+    const look = (seen: IntersectionObserverEntry[]) => {
+      if (seen.some(end => end.isIntersecting)) void loadMore()
+    }
+    const sight = new IntersectionObserver(look, { root: scroller?.current, rootMargin: '50% 0px' })
     if (place.current) sight.observe(place.current)
     return () => sight.disconnect()
   }, [scroller, loadMore, rows.length, answers[0]])
