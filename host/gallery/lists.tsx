@@ -65,7 +65,7 @@ export const RefreshedList = observer(function RefreshedList() {
   const head = <div style={{ padding: 15, background: 'var(--page-grey)' }}>列表上方的内容</div>
   return (
     <PagedListView list={list} emptyText="空空如也" head={head}>
-      <LongList rows={list.rows} rowKey={list.source.keyOf}>
+      <LongList rows={list.rows} rowKey={list.keyOf}>
         {row => <UserRow number={row} />}
       </LongList>
     </PagedListView>

@@ -16,7 +16,7 @@ export const FollowLiveList = observer(function FollowLiveList(props: {
   const rowHeight = (ScreenMetrics.windowWidth - 32) / 1.03 + 12
   return (
     <PagedListView list={list} picture="live_empty2" emptyText="你的主播正在赶来，先去认识一些新朋友吧">
-      <LongList rows={list.rows} rowKey={list.source.keyOf} rowHeight={rowHeight}>
+      <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={rowHeight}>
         {live => <LiveListCoverCard live={live} onTap={openRoom} />}
       </LongList>
     </PagedListView>

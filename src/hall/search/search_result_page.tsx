@@ -38,7 +38,7 @@ const Results = observer(function Results({ state }: { state: SearchResultPageSt
       emptyText="没有搜到您要找的内容哦"
     >
       <h2 className={styles.heading}>搜索“{keyword}”</h2>
-      <LongList rows={list.rows} rowKey={list.source.keyOf} rowHeight={ROW_HEIGHT}>
+      <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={ROW_HEIGHT}>
         {user => <SearchUserRow user={user} onOpen={openResult} onFollow={follow} />}
       </LongList>
     </PagedListView>

@@ -74,6 +74,10 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     })
   }
 
+  get keyOf(): ((row: Row) => Key) | undefined {
+    return this.source.keyOf
+  }
+
   get hasMore(): boolean {
     return this.next !== undefined
   }
@@ -184,8 +188,8 @@ export class PagedList<Row, Reply = unknown, Start = number> {
 
   /** A row that is there already is shown as the page tells it, in its old place. */
   #add(reply: Reply, { changes }: Load<Row>, start?: Start): void {
-    const { keyOf, read, onAdded } = this.source
-    const page = read(reply, start)
+    const { keyOf } = this
+    const page = this.source.read(reply, start)
     const rows = [...this.rows]
     const places = new Map(keyOf && rows.map((row, place) => [keyOf(row), place]))
     for (const row of this.#changed(present(page.rows) as Row[], changes)) {
@@ -197,11 +201,11 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     this.rows = rows
     this.answers = [...this.answers, reply]
     this.next = page.next
-    if (added.length > 0) onAdded?.(added)
+    if (added.length > 0) this.source.onAdded?.(added)
   }
 
   #changed(rows: readonly Row[], changes: Load<Row>['changes']): readonly Row[] {
-    const { keyOf } = this.source
+    const { keyOf } = this
     return changes.reduce((before, [key, change]) => {
       if (!before.some(row => keyOf?.(row) === key)) return before
       const after = before.map(row => (keyOf?.(row) === key ? change(row) : row))
