@@ -1,4 +1,4 @@
-// All pieces of the kit on pages of their own, without a host: /host/gallery.html, or …#pictures for one of them.
+// All pieces of the kit on pages of their own: /host/gallery.html, or …#people for one of them; ?platform=ios for an iPhone.
 import { configure } from 'mobx'
 import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
@@ -10,55 +10,97 @@ import { windowMetrics } from '../../src/platform/window_metrics'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
 import { ScrollArea } from '../../src/ui/lists/scroll_area'
 import { PageBar } from '../../src/ui/page_bar'
+import { Icon } from '../../src/ui/pictures/icon'
 import '../../src/ui/theme.css'
-import { Badges } from './badges'
-import { Controls } from './controls'
+import { Buttons } from './buttons'
+import { Colours } from './colours'
+import { Dialogs } from './dialogs'
+import { Forms } from './forms'
+import { connectFriendlyHost } from './friendly_host'
+import styles from './gallery.module.css'
+import { Icons } from './icons'
 import { ListOfThousands, RefreshedList } from './lists'
+import { Motion } from './motion'
 import { Emojis, Pagers } from './pagers'
+import { People } from './people'
 import { Pictures } from './pictures'
-import { Sliders } from './sliders'
+import { Texts } from './texts'
 
-/** Add a page here; those that scroll by themselves are `full`. */
-const pages: Record<string, { title: string; view: ReactNode; full?: boolean }> = {
-  controls: { title: '文字与控件', view: <Controls /> },
-  pictures: { title: '图片', view: <Pictures /> },
-  badges: { title: '徽章', view: <Badges /> },
-  pagers: { title: '翻页', view: <Pagers />, full: true },
-  emojis: { title: '表情', view: <Emojis />, full: true },
-  sliders: { title: '滑块与动画', view: <Sliders /> },
-  refresh: { title: '下拉刷新', view: <RefreshedList />, full: true },
-  thousands: { title: '五千行', view: <ListOfThousands />, full: true },
+interface GalleryPage {
+  title: string
+  view: ReactNode
+  /** Scrolls by itself. */
+  full?: boolean
 }
 
-function GalleryPage({ name }: { name: string }) {
-  const page = pages[name]
-  if (!page) return null
-  return (
-    <div style={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
-      <PageBar title={page.title} />
-      <div style={{ flex: 1, minHeight: 0 }}>
-        {page.full ? page.view : <ScrollArea>{page.view}</ScrollArea>}
-      </div>
-    </div>
-  )
-}
+/** Add a page here. */
+const groups: Record<string, GalleryPage>[] = [
+  {
+    colours: { title: '颜色', view: <Colours /> },
+    icons: { title: '图标', view: <Icons />, full: true },
+    texts: { title: '文字与空页', view: <Texts /> },
+  },
+  {
+    buttons: { title: '按钮', view: <Buttons /> },
+    forms: { title: '设置与表单', view: <Forms /> },
+    dialogs: { title: '提示与弹层', view: <Dialogs /> },
+  },
+  {
+    people: { title: '头像与徽章', view: <People /> },
+    pictures: { title: '图片与视频', view: <Pictures /> },
+    motion: { title: '动画', view: <Motion /> },
+  },
+  {
+    pagers: { title: '翻页', view: <Pagers />, full: true },
+    emojis: { title: '表情', view: <Emojis />, full: true },
+    refresh: { title: '下拉刷新', view: <RefreshedList />, full: true },
+    thousands: { title: '五千行', view: <ListOfThousands />, full: true },
+  },
+]
 
 function open(navigator: Navigator, name: string): void {
-  navigator.push(pageRoute({ name, build: () => <GalleryPage name={name} /> }))
+  const page = groups.flatMap(pages => pages[name] ?? [])[0]
+  if (!page) return
+  const build = () => (
+    <div className={styles.page}>
+      <PageBar title={page.title} />
+      <div className={styles.view}>{page.full ? page.view : <ScrollArea>{page.view}</ScrollArea>}</div>
+    </div>
+  )
+  navigator.push(pageRoute({ name, build }))
 }
 
 function Contents() {
   const { navigator } = usePageContext()
   return (
-    <div style={{ padding: '0 15px' }}>
-      {Object.entries(pages).map(([name, page]) => (
-        <SettingsRowItem key={name} title={page.title} valueText={name} onTap={() => open(navigator, name)} />
-      ))}
-    </div>
+    <ScrollArea>
+      <main className={styles.contents}>
+        <header className={styles.head}>
+          <Icon name="login_logo" size={52} />
+          <div>
+            <h1>星澜直播</h1>
+            <p>界面的每一块积木</p>
+          </div>
+        </header>
+        {groups.map(pages => (
+          <div key={Object.keys(pages)[0]} className={styles.group}>
+            {Object.entries(pages).map(([name, { title }]) => (
+              <SettingsRowItem
+                key={name}
+                title={title}
+                valueText={name}
+                onTap={() => open(navigator, name)}
+              />
+            ))}
+          </div>
+        ))}
+      </main>
+    </ScrollArea>
   )
 }
 
 configure({ enforceActions: 'never' })
+connectFriendlyHost(new URLSearchParams(location.search).get('platform') === 'ios' ? 'ios' : 'android')
 windowMetrics.read()
 const navigator = new Navigator()
 navigator.push(pageRoute({ name: '/', build: () => <Contents /> }))

@@ -31,8 +31,8 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
       <Button
         submits
         size="large"
-        look={state.isComplete ? 'primary' : 'quiet'}
         className={styles.submit}
+        ready={state.isComplete}
         busy={state.submit.busy}
       >
         登录

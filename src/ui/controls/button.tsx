@@ -4,8 +4,8 @@ import { ProgressRing } from './progress_ring'
 
 /**
  * `primary`: what most people come for. `accent`: the next step of a form, a follow. `yellow`: saving, and what stays
- * friendly. `danger`: what cannot be taken back. `white`: on pictures and dark sheets. `quiet`: less wanted, or not
- * ready yet. `outline` and `plain`: the way out beside another button.
+ * friendly. `danger`: what cannot be taken back. `white`: on pictures and dark sheets. `quiet`: done already.
+ * `outline` and `plain`: the way out beside another button.
  */
 export type ButtonLook = 'primary' | 'accent' | 'yellow' | 'danger' | 'white' | 'quiet' | 'outline' | 'plain'
 
@@ -15,6 +15,8 @@ export interface ButtonProps {
   look?: ButtonLook
   /** 28, 40 or 50 high. A page's class or style may say otherwise. */
   size?: 'small' | 'medium' | 'large'
+  /** False while something is missing: it looks quiet, and a tap may still say what. */
+  ready?: boolean
   /** While its work runs: shows a ring and takes no second tap. */
   busy?: boolean
   disabled?: boolean
@@ -28,16 +30,17 @@ export interface ButtonProps {
 
 /** A button with round ends, as wide as its text or as its class says. */
 export function Button(props: ButtonProps) {
-  const { children, onTap, look = 'primary', size = 'medium', busy = false, submits, className = '' } = props
+  const { children, onTap, look = 'primary', size = 'medium', ready = true, busy = false } = props
   return (
     <button
-      type={submits ? 'submit' : 'button'}
-      className={`${styles.button} ${className}`}
+      type={props.submits ? 'submit' : 'button'}
+      className={`${styles.button} ${props.className ?? ''}`}
       style={props.style}
-      data-look={look}
+      data-look={ready ? look : 'quiet'}
       data-size={size}
       data-reach
       disabled={props.disabled}
+      aria-disabled={!ready || undefined}
       aria-busy={busy || undefined}
       aria-label={props.label}
       onClick={event => (busy ? event.preventDefault() : onTap?.())}

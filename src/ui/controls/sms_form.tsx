@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps, KeyboardEvent, ReactNode } from 'react'
+import { Button, type ButtonProps } from './button'
 import { codeDigits, phoneDigits, type SmsFormState } from './sms_form_state'
 
 interface SmsFormProps {
@@ -76,23 +77,21 @@ export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: F
   )
 })
 
-/** Look at `data-ready` for its colours. */
-export const SmsCodeButton = observer(function SmsCodeButton(props: {
-  state: SmsFormState
-  className?: string
-}) {
-  const { state, className } = props
+/** Sends the code, and then counts down. */
+export const SmsCodeButton = observer(function SmsCodeButton({
+  state,
+  ...look
+}: { state: SmsFormState } & Pick<ButtonProps, 'look' | 'className'>) {
   return (
-    <button
-      type="button"
-      className={className}
-      data-ready={state.canRequestCode || undefined}
-      aria-disabled={!state.canRequestCode}
-      aria-label={state.secondsLeft > 0 ? `${state.secondsLeft}秒后可重新获取验证码` : undefined}
-      onClick={() => void state.requestCode()}
+    <Button
+      {...look}
+      size="small"
+      ready={state.canRequestCode}
+      label={state.secondsLeft > 0 ? `${state.secondsLeft}秒后可重新获取验证码` : undefined}
+      onTap={() => void state.requestCode()}
     >
       {state.codeButtonLabel}
-    </button>
+    </Button>
   )
 })
 
