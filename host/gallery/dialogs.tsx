@@ -2,7 +2,6 @@ import type { PageContext } from '../../src/platform/page_state'
 import { usePageContext } from '../../src/platform/page_views'
 import { shared } from '../../src/platform/shared'
 import { Button } from '../../src/ui/controls/button'
-import { IconButton } from '../../src/ui/controls/icon_button'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
 import { showActionSheet } from '../../src/ui/dialogs/action_sheet'
 import { showConfirmDialog } from '../../src/ui/dialogs/confirm_dialog'
@@ -79,21 +78,9 @@ const reasons = (context: PageContext) =>
   }))
 
 function openSheet(context: PageContext, look: { rows: number; height?: number; dark?: boolean }): void {
-  const { rows, height, dark } = look
-  showSheet(context, route => (
-    <Sheet
-      title="在线列表"
-      height={height}
-      dark={dark}
-      left={
-        <IconButton
-          icon={dark ? 'nav_white_back' : 'back_icon'}
-          size={[12, 20]}
-          label="返回"
-          onTap={() => route.close()}
-        />
-      }
-    >
+  const { rows, ...sheet } = look
+  showSheet(context, () => (
+    <Sheet title="在线列表" showBack {...sheet}>
       <div style={{ padding: '0 16px' }}>
         {Array.from({ length: rows }, (_, row) => `第 ${row + 1} 位`).map(title => (
           <SettingsRowItem key={title} title={title} valueText="查看" onTap={() => {}} />

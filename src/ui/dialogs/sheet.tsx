@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import type { PageContext } from '../../platform/page_state'
+import { usePageContext } from '../../platform/page_views'
 import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/route'
+import { IconButton } from '../controls/icon_button'
 import { useDragDown } from './drag_down'
 import styles from './sheet.module.css'
 
@@ -21,7 +23,9 @@ export function showSheet<T>(
 
 export interface SheetProps {
   title?: string
-  /** At either side of the title: a way back, 取消, 保存. */
+  /** An arrow at the left that closes it. */
+  showBack?: boolean
+  /** At either side of the title: 取消, 保存. */
   left?: ReactNode
   right?: ReactNode
   /** With its head, without the safe area. As high as its content when left out. */
@@ -34,8 +38,19 @@ export interface SheetProps {
 
 /** What most sheets are: a panel with round corners and a head, whose content scrolls. Opened by `showSheet`. */
 export function Sheet(props: SheetProps) {
-  const { title, left, right, height, dark, children, className = '' } = props
+  const { title, showBack, right, height, dark, children, className = '' } = props
+  const { route } = usePageContext()
   const drag = useDragDown()
+  const left = showBack ? (
+    <IconButton
+      icon={dark ? 'nav_white_back' : 'back_icon'}
+      size={20}
+      label="返回"
+      onTap={() => route.close()}
+    />
+  ) : (
+    props.left
+  )
   return (
     <section
       className={`${styles.sheet} ${className}`}
