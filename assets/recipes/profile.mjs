@@ -66,6 +66,23 @@ const menu = (sign, color) => ({
   body: svg(21, 19, icon(`${sign}-line`, { x: 0.2, y: -0.9, size: 20.8, color })),
 })
 
+/** Lies over the colours of the user's own picture: a shade below the status bar, and a soft edge to the page. */
+function profileTop() {
+  const [w, h] = [375, 145]
+  const shade = linear(90, [0, '#1B1026', 0.28], [0.7, '#1B1026', 0])
+  return {
+    w,
+    h,
+    scale: 2,
+    smooth: true,
+    body: svg(
+      w,
+      h,
+      `<defs>${shade.def}</defs>${rect(0, 0, w, h, 0, { fill: shade.fill })}${wave(w, h, 118, 13, { fill: '#fff', 'fill-opacity': 0.35 }, 0.6)}${wave(w, h, 131, 9, { fill: '#fff' })}`,
+    ),
+  }
+}
+
 function liveEntry() {
   const ground = linear(0, '#FF7F9C', '#F5315C')
   const bars = [
@@ -163,20 +180,7 @@ export const pictures = {
   [image('user_home_top_share')]: () => veiled('share-forward-line', 33, 20),
   [image('user_home_top_more')]: () => veiled('more-1-line', 33, 21),
   [image('secretpic_help')]: () => veiled('question-line', 33, 21),
-  [image('user_home_top_bg')]: () => ({
-    w: 375,
-    h: 145,
-    smooth: true,
-    scale: 1,
-    body: svg(
-      375,
-      145,
-      (() => {
-        const shade = linear(90, [0, '#000', 0], [1, '#000', 0.62])
-        return `<defs>${shade.def}</defs>${rect(0, 0, 375, 145, 0, { fill: shade.fill })}`
-      })(),
-    ),
-  }),
+  [image('user_home_top_bg')]: profileTop,
   [image('user_home_top_live')]: liveEntry,
   [image('user_home_add')]: addTile,
   [image('user_pic_default')]: placeholder,

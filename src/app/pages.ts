@@ -48,6 +48,8 @@ declare module './router/pages' {
       user?: UserInfoModel | null
       onUnlocked?: () => void
     }
+    /** `liveId`: the room that is shared, not its host. */
+    share: { uid: number; liveId?: string }
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
   }
 }
@@ -72,5 +74,8 @@ export const pages: Pages = {
   search: {
     page: lazyView(async () => (await import('../hall/search/search_result_page')).SearchResultPage),
     route: bottomPopupRoute,
+  },
+  userProfile: {
+    page: lazyView(async () => (await import('../people/profile/user_profile_page')).UserProfilePage),
   },
 }

@@ -1,6 +1,5 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
-import { hasPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
 import { AnalyticsTracker } from '../base/analytics_tracker'
@@ -137,7 +136,7 @@ export class RoomPageState extends LiveRoom {
     if (!this.active) return
     // Only an answer ends the live: a request that failed says nothing about it.
     if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
-    else if (hostUid > 0 && fromLink && !stayWhenOffline && hasPage('userProfile')) {
+    else if (hostUid > 0 && fromLink && !stayWhenOffline) {
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
     } else this.onLiveEnded()
   })

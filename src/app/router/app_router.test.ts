@@ -44,18 +44,25 @@ it('stays where it is without a room id, in that room already, and during a broa
   expect(asked).not.toHaveBeenCalled()
 })
 
-it('asks before it changes the room', async () => {
+it('asks before it changes the room, and shows the room that is open', async () => {
   const page = fakePage('/main')
-  const [switched, changed] = [vi.fn(), vi.fn()]
+  const names = () => page.navigator.stack.map(route => route.name)
+  AppRouter.openRooms(page, { room: roomInfoForRoomId('a1'), source: 'hall' })
+  await vi.runAllTimersAsync()
+  AppRouter.openUserProfile(page, 7)
+  const changed = vi.fn()
   AppEventBus.on(RoomSwitchEvent, changed)
   shared(CurrentRoom).watchedRoom = roomInfoForRoomId('a1')
-  AppRouter.openLiveRoom(page, 'a2', 'push', { hostUid: 7, onSwitched: switched })
+  AppRouter.openLiveRoom(page, 'a2', 'push', { hostUid: 7 })
   expect(asked.mock.calls[0]?.[1]).toBe('是否切换直播间')
-  expect(switched).not.toHaveBeenCalled()
+  expect(names()).toEqual(['/main', '/roomPage', 'userProfile'])
   asked.mock.calls[0]?.[2]?.onConfirm?.()
   await Promise.resolve()
   expect(changed).toHaveBeenCalledWith(new RoomSwitchEvent('a2', 7))
-  expect(switched).toHaveBeenCalledOnce()
+  expect(names()).toEqual(['/main', '/roomPage'])
+  AppRouter.openUserProfile(page, 7)
+  AppRouter.openLiveRoom(page, 'a1', 'user_profile')
+  expect(names()).toEqual(['/main', '/roomPage'])
 })
 
 it('leaves no way back to a page that a profile replaces', () => {

@@ -19,8 +19,6 @@ export interface OpenLiveRoomOptions {
   /** False where an ended live gives way to its host's profile. */
   openEndedRoom?: boolean
   host?: UserInfoModel | null
-  /** The user has agreed to leave the room that is open. */
-  onSwitched?: () => void
 }
 
 type OpenRoomsOptions = Pick<PageValues['/roomPage'], 'room' | 'source'> & Partial<PageValues['/roomPage']>
@@ -62,27 +60,36 @@ export class AppRouter {
     uid: number,
     { replace = false, ...values }: Omit<PageValues['userProfile'], 'uid'> & { replace?: boolean } = {},
   ): void {
-    if (replace && hasPage('userProfile'))
-      context.navigator.replace(newPage('userProfile', { uid, ...values }))
+    if (replace) context.navigator.replace(newPage('userProfile', { uid, ...values }))
     else AppRouter.openPage(context, 'userProfile', { uid, ...values })
   }
 
+  /** Closes what lies above the live room that the user watches. */
+  static popToRoom(context: PageContext): void {
+    const isRoom = (route: Route) => route.name === '/roomPage'
+    if (context.navigator.stack.some(isRoom)) context.navigator.popUntil(isRoom)
+  }
+
   /**
-   * Opens a live room by its id. Nothing happens while the user is live or in that room already; a user who watches
-   * another room is asked first.
+   * Opens a live room by its id. Nothing happens while the user is live. A user who watches that room returns to it; one
+   * who watches another is asked first.
    */
   static openLiveRoom(
     context: PageContext,
     roomId: string | null | undefined,
     source: string,
-    { hostUid = 0, openEndedRoom = true, host = null, onSwitched }: OpenLiveRoomOptions = {},
+    { hostUid = 0, openEndedRoom = true, host = null }: OpenLiveRoomOptions = {},
   ): void {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
-    if (!roomId || broadcastRoom || watchedRoom?.room_id === roomId) return
+    if (!roomId || broadcastRoom) return
+    if (watchedRoom?.room_id === roomId) {
+      AppRouter.popToRoom(context)
+      return
+    }
     if (watchedRoom) {
       const onConfirm = () => {
         AppEventBus.fire(new RoomSwitchEvent(roomId, hostUid))
-        onSwitched?.()
+        AppRouter.popToRoom(context)
       }
       showConfirmDialog(context, '是否切换直播间', { onConfirm })
       return

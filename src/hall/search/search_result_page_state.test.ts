@@ -1,9 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
-import { newRecord } from '../../models/record'
-import { UserInfoModel } from '../../models/user_info_model'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, fakePages, startState } from '../../testing/fake_page'
+import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { SearchHistory } from './search_history'
 import { type FoundUser, SearchResultPageState } from './search_result_page_state'
@@ -95,7 +93,6 @@ it('pages through the users of its keyword, and leaves a slow page of the one be
 it('opens the room of a live user and the profile of another, and remembers both', async () => {
   const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
   const openUserProfile = vi.spyOn(AppRouter, 'openUserProfile').mockImplementation(() => {})
-  fakePages('userProfile')
   await find('小', { dm_error: 0, data: [user(1, { live_id: 'r1' }), user(2)] })
   for (const place of [0, 1, 0]) {
     search.openResult(search.list.rows[place] as FoundUser)
@@ -109,14 +106,6 @@ it('opens the room of a live user and the profile of another, and remembers both
     { uid: 1, nick: '用户1' },
     { uid: 2, nick: '用户2' },
   ])
-})
-
-it('finds a user of the history again as long as there are no profiles', async () => {
-  answer(results([2]))
-  const info = newRecord(UserInfoModel, { id: 2, nick: '用户2' })
-  search.openResult({ live_id: null, relation: null, info })
-  await pass(300)
-  expect([search.text, search.keyword, found()]).toEqual(['用户2', '用户2', [2]])
 })
 
 it('shows a follow in the results, and none that was refused', async () => {

@@ -1,6 +1,5 @@
 import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage } from '../../app/router/pages'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -86,13 +85,7 @@ export class SearchResultPageState extends PageState {
     if (live_id) {
       const room = roomInfoForRoomId(live_id, info)
       AppRouter.openRooms(this.context, { room, source: 'search_result' })
-    } else if (hasPage('userProfile')) {
-      AppRouter.openUserProfile(this.context, info.id, { known: info })
-    } else {
-      // Without profiles, the history finds its users again.
-      this.text = info.nick ?? ''
-      this.submit()
-    }
+    } else AppRouter.openUserProfile(this.context, info.id, { known: info })
     AnalyticsTracker.trackClick({ eid: 'search_result_click', link: live_id ? 'live' : 'user' })
   }
 

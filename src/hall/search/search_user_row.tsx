@@ -1,5 +1,4 @@
 import { memo } from 'react'
-import { hasPage } from '../../app/router/pages'
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { LevelBadge } from '../../ui/people/level_badges'
@@ -19,19 +18,16 @@ export interface SearchUserRowProps {
 export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollow }: SearchUserRowProps) {
   const { info, live_id, relation } = user
   const name = info.nick?.trim() || `norta${info.id}`
-  const leadsOn = !!live_id || hasPage('userProfile')
   return (
     <div className={styles.row}>
-      {leadsOn && (
-        <button
-          type="button"
-          className={styles.open}
-          aria-label={live_id ? `${name}，直播中` : name}
-          onClick={() => onOpen(user)}
-        />
-      )}
+      <button
+        type="button"
+        className={styles.open}
+        aria-label={live_id ? `${name}，直播中` : name}
+        onClick={() => onOpen(user)}
+      />
       <Avatar url={info.portrait} size={40} />
-      <div className={styles.texts} aria-hidden={leadsOn}>
+      <div className={styles.texts} aria-hidden>
         <div className={styles.line}>
           <span className={styles.name}>{name}</span>
           {live_id && (

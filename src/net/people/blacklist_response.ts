@@ -13,3 +13,9 @@ export type UserStat = RecordOf<typeof UserStat>
 /** Tells for each user that was asked about whether they are blocked. */
 export const BlacklistReply = record({ ...replyStatus, users: list(UserStat).from('user') })
 export type BlacklistReply = RecordOf<typeof BlacklistReply>
+
+/** Whether the current user has blocked the first user that was asked about. */
+export function isFirstBlocked({ users }: BlacklistReply): boolean {
+  const stat = users?.[0]?.stat
+  return stat === 'blacklist' || stat === 'mutual'
+}

@@ -82,11 +82,16 @@ export function NobleLevelBadge({ level }: { level: number | null | undefined })
   )
 }
 
-/** The badge that a service draws for the user's noble rank, 18 high; nothing for a user who has none. */
-export function NobleIcon({ user }: { user: Pick<UserInfoModel, 'noble'> | null | undefined }) {
+export interface NobleIconProps {
+  user: Pick<UserInfoModel, 'noble'> | null | undefined
+  height?: number
+}
+
+/** The badge that a service draws for the user's noble rank; nothing for a user who has none. */
+export function NobleIcon({ user, height = 18 }: NobleIconProps) {
   const url = nobleIconUrl(user?.noble)
   if (!url) return null
   // Its own width is known only once it has come; the names beside it must not move then.
-  const width = user?.noble?.icon_long ? 38 : 18
-  return <NetworkImage url={url} width={width} height={18} fit="contain" unscaled fallback={null} />
+  const width = user?.noble?.icon_long ? 2.1 * height : height
+  return <NetworkImage url={url} width={width} height={height} fit="contain" unscaled fallback={null} />
 }

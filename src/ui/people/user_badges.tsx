@@ -1,3 +1,4 @@
+import { ageFromBirthDate } from '../../models/birth_date'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { Icon } from '../pictures/icon'
 import { LevelBadge, UserLevelBadge } from './level_badges'
@@ -12,6 +13,19 @@ export function GenderAgeBadge({ age, gender }: { age: string; gender: number | 
     <span className={`${styles.age} ${isFemale ? styles.female : styles.male}`}>
       <Icon name={isFemale ? 'female_gender' : 'male_gender'} size={8} />
       {age}
+    </span>
+  )
+}
+
+/** The same on a profile, with round ends. Whoever is not known to be male counts as female here. */
+export function GenderAgeChip(props: { user: Pick<UserInfoModel, 'gender' | 'birth'>; height?: number }) {
+  const { user, height = 18 } = props
+  const isMale = user.gender === 1
+  const style = { minWidth: 2 * height, height, fontSize: 0.7 * height }
+  return (
+    <span className={`${styles.chip} ${isMale ? styles.male : styles.female}`} style={style}>
+      <Icon name={isMale ? 'gender_male' : 'gender_female'} size={0.717 * height} />
+      {ageFromBirthDate(user.birth)}
     </span>
   )
 }

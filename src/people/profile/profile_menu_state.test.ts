@@ -1,0 +1,58 @@
+import { beforeEach, expect, it } from 'vitest'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { ProfileMenuState } from './profile_menu_state'
+
+let host: FakeHost
+
+beforeEach(() => {
+  resetApp()
+  host = fakeHost()
+  logInAs()
+})
+
+/** The actions of the sheet on top. */
+function shownActions({ context }: ProfileMenuState) {
+  const { top } = context.navigator
+  const sheet = top?.options.build(top) as {
+    props: { actions: { label: string; onTap: () => void }[] }
+  } | null
+  return sheet?.props.actions ?? []
+}
+
+it.each([
+  ['blacklist', '取消拉黑', 'USER_DELBLACK', '取消拉黑成功'],
+  ['mutual', '取消拉黑', 'USER_DELBLACK', '取消拉黑成功'],
+  ['null', '拉黑', 'USER_BLACK', '拉黑成功'],
+])('offers for a user who counts as "%s" to %s', async (stat, label, service, told) => {
+  host.answer(
+    fakeServices({ USER_BLACKSTAT: { dm_error: 0, user: [{ uid: 7, stat }] }, [service]: { dm_error: 0 } }),
+  )
+  const menu = startState(new ProfileMenuState(fakePage(), 7))
+  void menu.showMoreMenu()
+  await menu.showMoreMenu()
+  await new Promise(done => setTimeout(done))
+  expect(host.paramsOf('USER_BLACKSTAT')).toEqual([{ ids: '7', uid: 1001 }])
+  expect(shownActions(menu).map(action => action.label)).toEqual([label, '举报'])
+  shownActions(menu)[0]?.onTap()
+  await new Promise(done => setTimeout(done))
+  expect(host.paramsOf(service)).toEqual([{ id: [7] }])
+  expect(shownToast(menu.context)).toBe(told)
+})
+
+it('opens no menu without an answer, and reports with a reason', async () => {
+  const menu = startState(new ProfileMenuState(fakePage(), 7))
+  await menu.showMoreMenu()
+  expect([shownToast(menu.context), shownActions(menu)]).toEqual(['服务异常', []])
+  host.answer(fakeServices({ USER_REPORT: { dm_error: 0 } }))
+  menu.showReportReasons()
+  expect(shownActions(menu).map(action => action.label)).toEqual(['侮辱谩骂', '语言低俗', '涉黄恐怖', '其他'])
+  shownActions(menu)[1]?.onTap()
+  await new Promise(done => setTimeout(done))
+  expect(host.paramsOf('USER_REPORT')).toEqual([
+    { uid: 1001, type: 3, report_uid: 7, data: { content: '语言低俗' } },
+  ])
+  expect(shownToast(menu.context)).toBe('感谢您的举报，我们会尽快做出处理')
+})

@@ -1,0 +1,217 @@
+import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
+import type { PageValues } from '../../app/router/pages'
+import { hasPage } from '../../app/router/pages'
+import { CurrentRoom } from '../../app/session/current_room'
+import { UserManager } from '../../app/session/user_manager'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent } from '../../base/events'
+import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
+import type { LiveInfo } from '../../models/live_info'
+import { UserCardData } from '../../models/user_card_data'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
+import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
+import { UserNetManager } from '../../net/people/user_net_manager'
+import { type ServiceFailure, textWithCode } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/connectivity'
+import { logInfo } from '../../platform/log'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { settingsStore } from '../../platform/settings_store'
+import { shared } from '../../platform/shared'
+import { copyTextWithToast } from '../../ui/controls/copy_text'
+import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
+import { showToast } from '../../ui/dialogs/toast'
+import { ProfileFollowBarState } from './profile_follow_bar_state'
+
+/** The value of a user's "updated" when the account has been deleted. */
+const DELETED = 2
+/** From here on the own album has no tile to add to it. */
+const FULL_ALBUM = 6
+const GUIDE_KEY = 'user_home_show'
+/** From the answer that the user may go live. */
+const GUIDE_BEGINS = 300
+const GUIDE_ENDS = 5000
+
+export class UserProfilePageState extends PageState {
+  readonly uid: number
+  readonly isSelf: boolean
+  readonly followBar = new ProfileFollowBarState(this)
+  @observableRef accessor #loaded: UserInfoModel | null = null
+  /** The profile could not be asked for, and nothing is there to show. */
+  @observable accessor unanswered = false
+  @observable accessor isCancelled = false
+  @observableRef accessor liveInfo: LiveInfo | null = null
+  /** The current user may go live. */
+  @observable accessor canGoLive = false
+  @observable accessor showGuide = false
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: PageValues['userProfile'],
+  ) {
+    super(parent)
+    this.uid = options.uid
+    this.isSelf = this.uid === shared(UserManager).currentUser?.id
+  }
+
+  /** The whole profile; null until it is there. The own one is known, and changes with every edit. */
+  get user(): UserInfoModel | null {
+    return this.isSelf ? shared(UserManager).currentUser : this.#loaded
+  }
+
+  /** What can be shown at once. */
+  get face(): Pick<UserInfoModel, 'nick' | 'portrait'> | null {
+    return this.user ?? this.options.known ?? null
+  }
+
+  get card(): UserCardData {
+    return new UserCardData(this.user)
+  }
+
+  get profileMediaList(): AlbumMediaItem[] {
+    return this.user ? publicMediaOf(this.user) : []
+  }
+
+  get canAddMedia(): boolean {
+    return this.isSelf && this.profileMediaList.length < FULL_ALBUM && hasPage('albumPublish')
+  }
+
+  /** The user is live, and the viewer can go there from here. */
+  get isLive(): boolean {
+    const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
+    return !!this.liveInfo?.id && !this.isSelf && !broadcastRoom && watchedRoom?.userInfo?.id !== this.uid
+  }
+
+  get hasPrivateAlbum(): boolean {
+    return this.canGoLive && hasPage('privateAlbum')
+  }
+
+  protected override start(): void {
+    this.followBar.begin()
+    this.load()
+    this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
+    this.own(onNetworkBack(() => this.unanswered && this.load()))
+    const { source } = this.options
+    if (this.isSelf || source === undefined) return
+    AnalyticsTracker.trackVisit({ eid: 'user_profile', obj_uid: String(this.uid), enter: source })
+  }
+
+  /** Everything, side by side. */
+  readonly load = (): void => {
+    void this.loadLivePermission()
+    void this.loadUserInfo()
+    void this.loadLiveNow()
+    void this.loadRelation()
+  }
+
+  readonly loadUserInfo = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
+    this.unanswered = !reply.accepted && !reply.answered && !this.user
+    if (!reply.accepted) this.#onRefused(reply)
+    else if (reply.record.updated === DELETED) this.#onCancelled()
+    else if (this.isSelf) shared(UserManager).updateUserInfo(reply.record)
+    else this.#loaded = reply.record
+  })
+
+  /** A profile that is shown stays, whatever becomes of a later load. */
+  #onRefused(failure: ServiceFailure): void {
+    logInfo('lorvan == get userInfo 失败')
+    if (this.user || !failure.answered) return
+    showToast(textWithCode(failure), this.context)
+    this.closePage()
+  }
+
+  #onCancelled(): void {
+    this.isCancelled = true
+    showConfirmDialog(this.context, '当前用户已注销', { buttonTexts: ['确定'], onConfirm: this.closePage })
+  }
+
+  readonly loadLiveNow = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadLiveNow(this.uid, this.context))
+    this.liveInfo = reply.accepted ? reply.record.live : null
+    // One word about the network is enough.
+    if (reply.accepted || this.unanswered) return
+    showToast(reply.answered ? textWithCode(reply) : '获取直播信息失败', this.context)
+  })
+
+  readonly loadRelation = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadRelation(this.uid, this.context))
+    if (!reply.accepted || isSelfRelation(reply.record.relation)) return
+    this.followBar.applyRelation(isFollowingRelation(reply.record.relation))
+  })
+
+  readonly loadLivePermission = this.latest(async wait => {
+    const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
+    if (!reply.accepted) return
+    this.canGoLive = reply.record.button ?? false
+    if (!this.isSelf || !this.hasPrivateAlbum) return
+    this.after(GUIDE_BEGINS, () => void this.#beginGuide())
+    this.after(GUIDE_ENDS, () => {
+      this.showGuide = false
+    })
+  })
+
+  /** Shown once in the life of the app. */
+  async #beginGuide(): Promise<void> {
+    this.showGuide = (await settingsStore.getBool(GUIDE_KEY)) ?? true
+    await settingsStore.set(GUIDE_KEY, false)
+  }
+
+  #showFollow({ uid, followed }: FollowChangeEvent): void {
+    if (uid !== this.uid || this.isSelf || followed === this.followBar.followed) return
+    this.followBar.applyRelation(followed)
+    const user = this.#loaded
+    if (user) this.#loaded = { ...user, num_followers: Math.max(0, user.num_followers + (followed ? 1 : -1)) }
+  }
+
+  readonly closePage = (): void => {
+    if (this.context.navigator.canPop) this.context.route.close()
+  }
+
+  readonly copyUid = (): void => void copyTextWithToast(this.context, String(this.uid), '已复制')
+
+  readonly openShare = (): void => {
+    AnalyticsTracker.trackClick({ eid: 'share_click', type: 'user', live_uid: this.uid })
+    AppRouter.openPage(this.context, 'share', { uid: this.uid })
+  }
+
+  readonly openLive = (): void => {
+    const { uid: hostUid, user: host } = this
+    AppRouter.openLiveRoom(this.context, this.liveInfo?.id, 'user_profile', { hostUid, host })
+  }
+
+  readonly openAvatar = (): void => {
+    const url = this.face?.portrait
+    if (url) this.#openMedia([{ kind: 0, url }], 0, false)
+  }
+
+  openMediaAt(index: number): void {
+    this.#openMedia(this.profileMediaList, index, this.isSelf)
+  }
+
+  #openMedia(items: AlbumMediaItem[], index: number, isOwn: boolean): void {
+    const onChanged = () => void this.loadUserInfo()
+    AppRouter.openPage(this.context, 'mediaPreview', { items, index, isOwn, isPrivate: false, onChanged })
+  }
+
+  readonly openAlbumPublish = (): void =>
+    AppRouter.openPage(this.context, 'albumPublish', { onPublished: () => void this.loadUserInfo() })
+
+  readonly openPrivateAlbum = (): void => {
+    const { uid, user } = this
+    if (!user) {
+      showToast('网络较慢，请稍后再试~', this.context)
+      return
+    }
+    AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_uid: uid, source: 'uc' })
+    const onUnlocked = () => void this.loadUserInfo()
+    AppRouter.openPage(this.context, 'privateAlbum', { uid, user, items: privateMediaOf(user), onUnlocked })
+  }
+
+  readonly openEditProfile = (): void => {
+    const onSaved = () => void this.loadUserInfo()
+    AppRouter.openPage(this.context, 'profileEdit', { uid: this.uid, enter: '1', onSaved })
+  }
+}

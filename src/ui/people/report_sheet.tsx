@@ -1,0 +1,25 @@
+import { UserNetManager, type UserReport } from '../../net/people/user_net_manager'
+import type { PageContext } from '../../platform/page_state'
+import { showActionSheet } from '../dialogs/action_sheet'
+import { showToast } from '../dialogs/toast'
+
+export interface ReportSheetOptions {
+  /** What the user can choose from, each place its own. */
+  reasons: readonly string[]
+  report: Omit<UserReport, 'content'>
+  /** Over a live room. */
+  dark?: boolean
+}
+
+/** Asks why somebody is reported, sends it and gives thanks. A report that fails is passed over in silence. */
+export function showReportSheet(context: PageContext, { reasons, report, dark }: ReportSheetOptions): void {
+  const send = async (content: string) => {
+    const reply = await UserNetManager.reportUser({ ...report, content }, context)
+    if (reply.accepted) showToast('感谢您的举报，我们会尽快做出处理', context)
+  }
+  showActionSheet(
+    context,
+    reasons.map(label => ({ label, onTap: () => void send(label) })),
+    { dark },
+  )
+}
