@@ -49,4 +49,20 @@ describe('logging in', () => {
     await phone.tap('确定')
     await phone.see('一键登录')
   })
+
+  it('again, before a link opens, whatever else comes up around the dialog', async () => {
+    const link = 'lorvan://pname=open_live&live=2001001&user=2001'
+    const phone = await Phone.open(`?user=1001&session=expired&link=${encodeURIComponent(link)}`)
+    await phone.see('登录过期')
+    await phone.host('message', '在吗', 2001)
+    await phone.tap('晚风小鹿：在吗')
+    await phone.host('push', link)
+    await phone.page.keyboard.press('Escape')
+    await phone.tap('确定')
+    await agree(phone)
+    await phone.tap('一键登录')
+    await phone.page.getByRole('button', { name: '本机号码一键登录' }).click()
+    await phone.inFront(phone.app.getByRole('img', { name: '直播画面' })).waitFor()
+    expect(phone.errors).toEqual([])
+  })
 })

@@ -24,9 +24,13 @@ describe('starting the app', () => {
     await phone.see('青少年模式已开启')
     await phone.host('open', `lorvan://pname=open_live&live=${LIVE}&user=2001`)
     await phone.tap('关闭青少年模式')
-    await phone.app.getByRole('textbox').first().fill('2468')
+    const boxes = phone.app.getByRole('textbox').first()
+    await boxes.pressSequentially('2468')
     await phone.see('监护密码不正确')
-    await phone.app.getByRole('textbox').first().fill('1357')
+    // The first box is touched, and still the last digit goes first.
+    await boxes.tap({ position: { x: 10, y: 20 } })
+    for (let digit = 0; digit < 4; digit++) await phone.page.keyboard.press('Backspace')
+    await phone.page.keyboard.type('1357')
     await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
   })
 

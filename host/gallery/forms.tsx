@@ -29,7 +29,6 @@ function CodeForm() {
         countingLabel: seconds => `${seconds}s`,
         seconds: 60,
         countsFromTap: true,
-        countsAfter: 'accepted',
       }),
   )
   return (

@@ -71,6 +71,16 @@ test.each([
   expect(send('c.ch', params)).toMatchObject([{ b: { ev: 'c.ch', err }, c: expect.any(String) }])
 })
 
+test('the end of a session ends no evening', () => {
+  const { host, packets, send, enter } = startRoom()
+  enter()
+  host.expireSession()
+  expect(send('c.ch', { c: '晚上好' })[0].b).toEqual({ ev: 'c.ch' })
+  packets.length = 0
+  vi.advanceTimersByTime(60_000)
+  expect(packets.length).toBeGreaterThan(10)
+})
+
 test('who is refused hears nothing more of the room', () => {
   const { packets, enter } = startRoom('?room=refused')
   expect(enter()).toMatchObject([{ b: { ev: 'c.jr', err: 3000 } }])

@@ -41,6 +41,7 @@ export class RoomLink {
   readonly #book = new Phrasebook()
   readonly #timers = new Set<ReturnType<typeof setTimeout>>()
   #liveId = ''
+  #viewerUid = 0
   #evening: Evening | null = null
 
   constructor(host: Host) {
@@ -60,6 +61,7 @@ export class RoomLink {
   enter(liveId: string): void {
     this.#end()
     this.#liveId = liveId
+    this.#viewerUid = this.#host.session.savedUid
   }
 
   /** A client may enter its next room before it leaves the last one. */
@@ -111,8 +113,9 @@ export class RoomLink {
     this.#timers.add(timer)
   }
 
+  /** Who entered. The end of their session does not end the connection. */
   get #viewer(): User {
-    return this.#host.world.people.get(this.#host.session.uid)
+    return this.#host.world.people.get(this.#viewerUid)
   }
 
   #end(): void {

@@ -1,6 +1,6 @@
 const ITERATIONS = 100_000
 const LENGTH = 32
-const STORED = /^pbkdf2\$(\d+)\$([0-9a-f]+)\$([0-9a-f]+)$/
+const STORED = /^pbkdf2\$([1-9]\d{0,6})\$([0-9a-f]{32})\$([0-9a-f]{64})$/
 
 /** The text that a store keeps in place of a password: salted, and different each time. */
 export async function digestPassword(password: string): Promise<string> {

@@ -12,15 +12,14 @@ export function decodeAnswer(answer: unknown): JsonObject {
   return decoded
 }
 
-/** A toast drawn by the host. An absent or empty label, and the text "null", show nothing. */
-export async function makeToast(label: string | null | undefined, { type = 0 } = {}): Promise<void> {
-  if (!label || label === 'null') return
-  await baseChannel.invoke('makeToast', { label, type })
+/** A toast drawn by the host. An absent or empty label, and the text "null", show nothing. Nobody waits for it. */
+export function makeToast(label: string | null | undefined, { type = 0 } = {}): void {
+  if (label && label !== 'null') baseChannel.send('makeToast', { label, type })
 }
 
-/** Leaves for the app's page in the phone's store. */
-export function openAppStoreDetailPage(): void {
-  baseChannel.send('openAppStoreDetailPage', {})
+/** Leaves for the app's page in the phone's store. Fails when the store does not open. */
+export async function openAppStoreDetailPage(): Promise<void> {
+  await baseChannel.invoke('openAppStoreDetailPage', {})
 }
 
 /** Raises the soft keyboard. Nobody waits for it. */

@@ -33,10 +33,10 @@ export class LoginBridge {
     return ask('appleLoginCallMethod', LOGIN_FAILED)
   }
 
-  /** Whether the host offers Apple's sign-in. Only an iOS host knows this call. */
-  static async isAppleLoginShown(): Promise<boolean> {
-    const answer = await channel.invoke('kShowAppleLogin', {})
-    return isObject(answer) && answer.show === '1'
+  /** Whether the host offers Apple's sign-in; null when it does not answer. Only an iOS host knows this call. */
+  static async isAppleLoginShown(): Promise<boolean | null> {
+    const answer = await channel.attempt('kShowAppleLogin', {})
+    return isObject(answer) ? answer.show === '1' : null
   }
 
   /** The host sends this session with all later requests. */
@@ -61,7 +61,7 @@ async function ask(method: string, unreadable = ''): Promise<JsonObject | null> 
   try {
     answer = await channel.invoke(method, {})
   } catch (error) {
-    void makeToast(error instanceof Error ? error.message : String(error))
+    makeToast(error instanceof Error ? error.message : String(error))
     return null
   }
   try {
@@ -73,6 +73,6 @@ async function ask(method: string, unreadable = ''): Promise<JsonObject | null> 
   } catch (error) {
     nativeLogError(`lorvan == ${method} ${error instanceof Error ? error.name : ''}`)
   }
-  void makeToast(unreadable)
+  makeToast(unreadable)
   return null
 }

@@ -5,29 +5,29 @@ const channel = new MethodChannel('kadu.ui.video.player')
 
 const waiting = new Map<number, () => void>()
 
-/** The host's player for short videos. A player's id is also the id of its picture. */
+/** The host's player for short videos. A player's id is also the id of its picture. Nobody waits for its work. */
 export class NativeVideoPlayer {
-  /** Gives the id of the new player; null when the host has none. */
+  /** Gives the id of the new player; null when the host has none or fails. */
   static async init(): Promise<number | null> {
-    const answer = await channel.invoke('init')
+    const answer = await channel.attempt('init')
     return isObject(answer) && typeof answer.id === 'number' ? answer.id : null
   }
 
   /** Plays in a loop. */
-  static async play(id: number, url: string): Promise<void> {
-    await channel.invoke('play', { id, url })
+  static play(id: number, url: string): void {
+    channel.send('play', { id, url })
   }
 
-  static async pause(id: number): Promise<void> {
-    await channel.invoke('pause', { id })
+  static pause(id: number): void {
+    channel.send('pause', { id })
   }
 
-  static async resume(id: number): Promise<void> {
-    await channel.invoke('resume', { id })
+  static resume(id: number): void {
+    channel.send('resume', { id })
   }
 
-  static async dispose(id: number): Promise<void> {
-    await channel.invoke('dispose', { id })
+  static dispose(id: number): void {
+    channel.send('dispose', { id })
   }
 
   /**

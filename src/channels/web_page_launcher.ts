@@ -31,7 +31,7 @@ export class WebPageLauncher {
     { onHostCall, needAtom, halfDisplay = false }: LaunchOptions,
   ): Promise<boolean> {
     WebPageLauncher.#removeHandler = channel.setHandler((method, args) => {
-      if (method === 'JumpPage') void WebPageLauncher.closeWebView()
+      if (method === 'JumpPage') WebPageLauncher.closeWebView()
       setTimeout(() => onHostCall(method, args), CLOSING)
     })
     const answer = await channel.invoke('launch', {
@@ -47,14 +47,14 @@ export class WebPageLauncher {
     return answer === true
   }
 
-  static async closeWebView(): Promise<void> {
+  static closeWebView(): void {
     WebPageLauncher.#removeHandler?.()
-    await channel.invoke('closeWebView')
+    channel.send('closeWebView')
   }
 
   /** Hands the open page a message. Only an iOS host passes it on. */
-  static async sendJSMap(message: Record<string, unknown>): Promise<void> {
-    if (hostPort.facts.platform === 'ios') await channel.invoke('sendJSMap', message)
+  static sendJSMap(message: Record<string, unknown>): void {
+    if (hostPort.facts.platform === 'ios') channel.send('sendJSMap', message)
   }
 }
 

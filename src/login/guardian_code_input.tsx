@@ -9,6 +9,12 @@ interface GuardianCodeInputProps {
   onChanged: (text: string) => void
 }
 
+/** Nobody sees the caret: deleting and typing must always work on the last digit, wherever a finger touched the boxes. */
+function keepCaretAtEnd({ currentTarget: field }: { currentTarget: HTMLInputElement }): void {
+  const end = field.value.length
+  if (field.selectionStart !== end || field.selectionEnd !== end) field.setSelectionRange(end, end)
+}
+
 /** Four boxes over the real field, which cannot be seen. */
 export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputProps) {
   const cursor = Math.min(code.length, GUARDIAN_CODE_LENGTH - 1)
@@ -24,6 +30,7 @@ export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputP
         aria-label={label}
         value={code}
         onChange={event => onChanged(event.target.value)}
+        onSelect={keepCaretAtEnd}
       />
       {Array.from({ length: GUARDIAN_CODE_LENGTH }, (_, place) => (
         <span

@@ -68,13 +68,16 @@ describe('what the page offers', () => {
     expect(page.logins.jverify.busy).toBe(false)
   })
 
-  it('takes what the host does not answer for as missing', async () => {
+  it('asks again for what the host failed to tell, until that counts as missing', async () => {
+    const ways = () => page.controller.otherWays
     await open({ platform: 'ios' })
-    expect(page.controller.hasOtherWays).toBe(false)
+    expect([ways(), page.controller.hasOtherWays]).toEqual([{ apple: null, qq: null, wechat: null }, true])
     const channel = { installedQQ: fails, installedWeixin: { installed: true }, kShowAppleLogin: { show: 1 } }
     host.answer({ 'kadu.login.bridge': channel })
-    await page.controller.loadThirdPartyOptions()
-    expect(page.controller.otherWays).toEqual({ apple: false, qq: false, wechat: true })
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(ways()).toEqual({ apple: false, qq: null, wechat: true })
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(ways()).toEqual({ apple: false, qq: false, wechat: true })
   })
 
   it('turns to the one-key layout when the number comes, and stays there', async () => {
@@ -176,6 +179,7 @@ it.each(['jverify', 'wx'] as const)('waits ten seconds for %s, and takes its lat
   expect(page.logins[type].busy).toBe(true)
   await vi.advanceTimersByTimeAsync(1)
   expect(page.logins[type].busy).toBe(false)
+  expect(toast()).toBe('登录等待超时，请重试或换一种方式登录')
   expect(shared(LoadingOverlay).showing).toBe(false)
   answer.resolve({ ...authorised, code: type === 'wx' ? 'code' : 6000 })
   await vi.advanceTimersByTimeAsync(0)

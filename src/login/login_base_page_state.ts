@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { OneKeyLoginManager } from '../app/session/one_key_login_manager'
 import { UserManager } from '../app/session/user_manager'
 import { OneKeyLoginBridge } from '../channels/one_key_login_bridge'
+import { deferred } from '../platform/deferred'
 import type { Action, Wait } from '../platform/lifetime'
 import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
@@ -28,7 +29,7 @@ const NEXT_PANEL: Record<LoginPageType, LoginPageType> = {
 
 const FADE = 100
 
-/** A button waits no longer for another app, which may never answer. A later answer still logs in. */
+/** A button waits no longer for another app, which may never answer. A later answer still logs in from this page. */
 const PATIENCE = 10_000
 
 const AUTHORISED = 6000
@@ -95,16 +96,25 @@ export class LoginBasePageState extends PageState {
   }
 
   async #patiently(wait: Wait, login: Promise<unknown>): Promise<void> {
-    let stop = () => {}
-    const patience = new Promise<void>(end => {
-      stop = this.after(PATIENCE, end)
+    const { promise: givenUp, resolve: giveUp } = deferred<false>()
+    const begin = () => this.after(PATIENCE, () => giveUp(false))
+    let stop = begin()
+    // The time in the other app is no waiting.
+    const stopListening = this.onLifecycle(state => {
+      stop()
+      if (state !== 'paused') stop = begin()
     })
-    await wait(Promise.race([login, patience])).finally(stop)
+    const answered = await wait(Promise.race([login.then(() => true), givenUp])).finally(() => {
+      stop()
+      stopListening()
+    })
+    if (!answered) showToast('登录等待超时，请重试或换一种方式登录', this.context)
   }
 
   /** The user agrees on the carrier's own page; its token is exchanged for a session. */
   async oneKeyLogin(mayRetry = true): Promise<void> {
     const { code, message } = await this.#authorise()
+    if (!this.context.mounted) return
     if (code === AUTHORISED) {
       await shared(UserManager).loginWithJiGuang(this.context, message, this.onLoginSuccess)
       return
@@ -112,8 +122,10 @@ export class LoginBasePageState extends PageState {
     let failure = FAILURES[code] ?? REFUSED
     if (NUMBER_EXPIRED.includes(code)) {
       OneKeyLoginBridge.clearPreLoginCache()
+      const fetched = await shared(OneKeyLoginManager).preLogin()
+      if (!this.context.mounted) return
       // Once: a fresh number that counts as expired again would open the carrier's page for ever.
-      if ((await shared(OneKeyLoginManager).preLogin()) && mayRetry) return this.oneKeyLogin(false)
+      if (fetched && mayRetry) return this.oneKeyLogin(false)
       failure = NO_NUMBER
     }
     showToast(failure.toast, this.context)

@@ -1,7 +1,6 @@
 import { UserManager } from '../app/session/user_manager'
 import { PhoneAccountNetManager, SmsCodePurpose } from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
-import type { PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
@@ -10,10 +9,6 @@ import { PhoneLoginController } from './phone_login_controller'
 /** Binds a phone number to the account that has just logged in. */
 export class LoginBindPhoneController extends PhoneLoginController {
   #smsId = ''
-
-  constructor(parent: PageState | PageContext) {
-    super(parent, { countsAfter: 'accepted' })
-  }
 
   protected async sendCode(): Promise<ServiceReply<unknown>> {
     const reply = await PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.bindPhone, this.phone)

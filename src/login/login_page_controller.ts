@@ -15,19 +15,23 @@ export interface OwnNumber {
   agreementTitle: string
 }
 
-export interface OtherWays {
-  wechat: boolean
-  qq: boolean
-  apple: boolean
-}
+export type OtherWay = 'wechat' | 'qq' | 'apple'
+
+/** How often, and after what pause, a host that failed is asked whether it offers a way to log in. */
+const TRIES = 3
+const RETRY_DELAY = 2000
 
 /** What the login page offers, and whether the user has agreed to the terms. */
 export class LoginPageController extends PageState {
   @observable accessor agreed = hostPort.facts.platform === 'ios'
   /** Comes when the carrier has told it, and stays: a later failure there is told at the next tap. */
   @observableRef accessor ownNumber: OwnNumber | null = null
-  /** Null until the host has told them all. */
-  @observableRef accessor otherWays: OtherWays | null = null
+  /** Null where the host has not answered yet. */
+  @observableRef accessor otherWays: Record<OtherWay, boolean | null> = {
+    wechat: null,
+    qq: null,
+    apple: null,
+  }
   @observable accessor offersEnvironments = false
 
   protected override start(): void {
@@ -41,23 +45,29 @@ export class LoginPageController extends PageState {
     void this.loadEnvSwitchEntry()
   }
 
+  /** Whether there are any, or may be. */
   @computed get hasOtherWays(): boolean {
-    return Object.values(this.otherWays ?? {}).includes(true)
+    return Object.values(this.otherWays).some(offered => offered !== false)
   }
 
-  /** A way that the host does not answer for is not offered. */
   async loadThirdPartyOptions(): Promise<void> {
-    const [apple, qq, wechat] = await Promise.all([
-      this.isAppleLoginShown(),
-      isInstalled(LoginBridge.isQQInstalled()),
-      isInstalled(LoginBridge.isWechatInstalled()),
+    await Promise.all([
+      this.#loadWay('apple', this.isAppleLoginShown),
+      this.#loadWay('qq', async () => isInstalled(await LoginBridge.isQQInstalled())),
+      this.#loadWay('wechat', async () => isInstalled(await LoginBridge.isWechatInstalled())),
     ])
-    this.otherWays = { apple, qq, wechat }
   }
 
-  async isAppleLoginShown(): Promise<boolean> {
-    return hostPort.facts.platform === 'ios' && LoginBridge.isAppleLoginShown().catch(() => false)
+  /** One hiccup of the host must not hide a way to log in. */
+  async #loadWay(way: OtherWay, ask: () => Promise<boolean | null>, triesLeft = TRIES - 1): Promise<void> {
+    const offered = (await ask()) ?? (triesLeft > 0 ? null : false)
+    this.otherWays = { ...this.otherWays, [way]: offered }
+    if (offered === null) this.after(RETRY_DELAY, () => void this.#loadWay(way, ask, triesLeft - 1))
   }
+
+  /** Null, here and below, when the host does not answer. */
+  readonly isAppleLoginShown = async (): Promise<boolean | null> =>
+    hostPort.facts.platform === 'ios' && LoginBridge.isAppleLoginShown()
 
   /** Only builds for load tests offer other servers. */
   async loadEnvSwitchEntry(): Promise<void> {
@@ -67,6 +77,6 @@ export class LoginPageController extends PageState {
   }
 }
 
-async function isInstalled(answer: Promise<JsonObject | null>): Promise<boolean> {
-  return (await answer.catch(() => null))?.installed === true
+function isInstalled(answer: JsonObject | null): boolean | null {
+  return answer && answer.installed === true
 }

@@ -51,7 +51,7 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
           手机登录
         </Button>
       )}
-      {reviewing && otherWays?.apple && (
+      {reviewing && otherWays.apple && (
         <Button
           look="white"
           size="large"
@@ -88,10 +88,10 @@ const OtherWaysRow = observer(function OtherWaysRow(props: {
 }) {
   const { controller, logins, startLogin } = props.state
   const { otherWays, hasOtherWays } = controller
-  if (otherWays && !hasOtherWays) return null
+  if (!hasOtherWays) return null
   return (
     <div className={styles.otherWays}>
-      {OTHER_WAYS.filter(({ way }) => otherWays?.[way] && !(way === 'apple' && props.reviewing)).map(
+      {OTHER_WAYS.filter(({ way }) => otherWays[way] && !(way === 'apple' && props.reviewing)).map(
         ({ type, name }) => (
           <button
             key={type}

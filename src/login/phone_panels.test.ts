@@ -37,8 +37,8 @@ afterEach(() => {
 describe('asking for a login code', () => {
   it.each([
     ['an accepted request', { dm_error: 0, request_id: 'r' }, '验证码已发送', 60],
-    ['a refused one', { dm_error: 9, error_msg: '请求太频繁' }, '请求太频繁', 60],
-    ['a refused one without words', { dm_error: 9 }, '网络请求失败，请稍后再试', 60],
+    ['a refused one', { dm_error: 9, error_msg: '请求太频繁' }, '请求太频繁', 0],
+    ['a refused one without words', { dm_error: 9 }, '网络请求失败，请稍后再试', 0],
     ['an empty answer', {}, '获取验证码失败', 0],
     ['a failing call', fails, '获取验证码失败', 0],
   ])('tells the outcome of %s', async (_, answer, message, secondsLeft) => {

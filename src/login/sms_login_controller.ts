@@ -2,7 +2,6 @@ import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { LoginNetManager, type PhoneCodeReply } from '../net/account/login_net_manager'
 import type { ServiceReply } from '../net/service_reply'
-import type { PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
@@ -11,10 +10,6 @@ import { PhoneLoginController } from './phone_login_controller'
 /** Logs in with a phone number and the code sent to it. */
 export class SmsLoginController extends PhoneLoginController {
   #requestId: string | null = null
-
-  constructor(parent: PageState | PageContext) {
-    super(parent, { countsAfter: 'answered' })
-  }
 
   protected async sendCode(): Promise<ServiceReply<PhoneCodeReply>> {
     const reply = await LoginNetManager.sendPhoneCode(`86${this.phone}`)

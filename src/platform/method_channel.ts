@@ -10,11 +10,19 @@ export class MethodChannel {
     return hostPort.call(this.name, method, args)
   }
 
-  /** For calls whose answer nobody needs: a failure is a log line. */
+  /** As `invoke`, but a failure is a log line and gives null. */
+  async attempt(method: string, args: unknown = null): Promise<unknown> {
+    try {
+      return await this.invoke(method, args)
+    } catch (error) {
+      nativeLogError(`lorvan == ${this.name} ${method} failed: ${error}`)
+      return null
+    }
+  }
+
+  /** For calls whose answer nobody needs. */
   send(method: string, args: unknown = null): void {
-    this.invoke(method, args).catch(error =>
-      nativeLogError(`lorvan == ${this.name} ${method} failed: ${error}`),
-    )
+    void this.attempt(method, args)
   }
 
   /** One handler a channel. The returned function removes it, unless a newer one took its place. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fakeHost, fakeServices } from '../testing/fake_host'
+import { fakePage, shownToast } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
 import { UpgradeController } from './upgrade_controller'
 
@@ -25,6 +26,17 @@ it.each([
 ])('%s', async (_, data, code, shows) => {
   offer(data, code)
   expect(await new UpgradeController().shouldShow()).toBe(shows)
+})
+
+it('says when the store does not open, and tries again at the next tap', async () => {
+  const page = fakePage()
+  const host = fakeHost({
+    'kadu.base.bridge': { openAppStoreDetailPage: () => Promise.reject(new Error('失败')) },
+  })
+  await new UpgradeController().openStore(page)
+  await new UpgradeController().openStore(page)
+  expect(shownToast(page)).toBe('应用商店打开失败，请稍后再试')
+  expect(host.argsOf('openAppStoreDetailPage')).toHaveLength(2)
 })
 
 it('offers an optional version once a day, a forced one always', async () => {

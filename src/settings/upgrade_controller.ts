@@ -1,11 +1,14 @@
 import { createElement } from 'react'
 import { upgradeShownKeyForToday } from '../base/utils/common_util'
+import { openAppStoreDetailPage } from '../channels/base_channel'
 import type { VersionPopupInfo } from '../net/settings/version_popup_info'
 import { VersionPopupNetManager } from '../net/settings/version_popup_net_manager'
 import { checkConnectivity } from '../platform/connectivity'
+import { logInfo } from '../platform/log'
 import type { PageContext } from '../platform/page_state'
 import { dialogRoute } from '../platform/route'
 import { settingsStore } from '../platform/settings_store'
+import { showToast } from '../ui/dialogs/toast'
 
 const FORCED = 1
 
@@ -40,6 +43,16 @@ export class UpgradeController {
 
   async markShownToday(): Promise<void> {
     await settingsStore.set(upgradeShownKeyForToday(), true)
+  }
+
+  /** The dialog stays: a forced update has no other way on, so that the user is told when the store does not open. */
+  async openStore(context: PageContext): Promise<void> {
+    try {
+      await openAppStoreDetailPage()
+    } catch (error) {
+      logInfo(`lorvan == app store: ${error}`)
+      showToast('应用商店打开失败，请稍后再试', context)
+    }
   }
 
   /** Completes when the dialog has been closed. */

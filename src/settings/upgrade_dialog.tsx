@@ -1,4 +1,3 @@
-import { openAppStoreDetailPage } from '../channels/base_channel'
 import { usePageContext } from '../platform/page_views'
 import { Button } from '../ui/controls/button'
 import { IconButton } from '../ui/controls/icon_button'
@@ -13,7 +12,7 @@ export interface UpgradeDialogProps {
 
 /** Says what a new version brings, and leads to the store. */
 export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
-  const { route } = usePageContext()
+  const context = usePageContext()
   return (
     <section className={styles.card} aria-label="发现新版本">
       <header className={styles.header}>
@@ -25,7 +24,7 @@ export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
             icon="close_icon"
             size={22.5}
             label="关闭"
-            onTap={() => route.close()}
+            onTap={() => context.route.close()}
           />
         )}
       </header>
@@ -34,7 +33,7 @@ export function UpgradeDialog({ controller, onWifi }: UpgradeDialogProps) {
           <li key={line}>{line}</li>
         ))}
       </ul>
-      <Button className={styles.upgrade} onTap={openAppStoreDetailPage}>
+      <Button className={styles.upgrade} onTap={() => void controller.openStore(context)}>
         立即升级
       </Button>
       <p className={styles.hint}>{onWifi && '温馨提示：您当前在wifi环境下，可以放心下载'}</p>

@@ -8,7 +8,7 @@ import { pageRoute, type Route } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
-import { logInAs } from '../../testing/fake_user'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { AppContextHolder } from '../router/app_context_holder'
 import { UserManager } from '../session/user_manager'
@@ -133,6 +133,34 @@ describe('the start', () => {
     await vi.advanceTimersByTimeAsync(600)
     expect(popups()).toBe(1)
     expect(page.navigator.top).not.toBe(introduction)
+  })
+
+  it('keeps a reminder until the user is back on the home page, but not what must be answered', async () => {
+    logInAs()
+    const room = page.navigator.push(pageRoute({ name: '/roomPage', build: () => null }))
+    const status = deferred<object>()
+    host.answer(fakeServices({ USER_ACCOUNT_USER_STATUS: () => status.promise }))
+    open()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(page.navigator.top).toBe(room)
+    status.resolve({ dm_error: 0, status: 2 })
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(page.navigator.mustBeAnswered).toBe(true)
+    page.navigator.top?.close()
+    room.close()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([popups(), page.navigator.mustBeAnswered]).toEqual([1, false])
+  })
+
+  it('takes the notice of a deletion away with its user', async () => {
+    logInAs()
+    host.answer(fakeServices({ USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 } }))
+    open()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(page.navigator.mustBeAnswered).toBe(true)
+    logInAs(fakeUser({ id: 1002 }))
+    await vi.advanceTimersByTimeAsync(0)
+    expect(page.navigator.mustBeAnswered).toBe(false)
   })
 
   it('shows nothing more when the page has gone', async () => {

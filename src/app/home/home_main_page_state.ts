@@ -62,8 +62,7 @@ export class HomeMainPageState extends PageState {
 
   /** At once, or at each login that comes later. */
   reloadConversations(): void {
-    const controller = usersOwn(MessageController)
-    const reload = () => void controller.loadConversations(0n)
+    const reload = () => void usersOwn(MessageController).loadConversations(0n)
     if (shared(UserManager).hasPositiveUid()) reload()
     else this.on(AppEventBus, UserLoginEvent, reload)
   }

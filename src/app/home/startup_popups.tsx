@@ -15,6 +15,9 @@ import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { PopupQueue } from './popup_queue'
 
+/** A reminder leaves the user the first look at the home page. */
+const REMINDER_DELAY = 2000
+
 /** Offers what is due when the home page opens. What has to be asked first shows later, never over another popup. */
 export async function runStartupPopups(context: PageContext): Promise<void> {
   await checkUpgradePopup(context)
@@ -25,14 +28,15 @@ export async function runStartupPopups(context: PageContext): Promise<void> {
 async function checkUpgradePopup(context: PageContext): Promise<void> {
   const controller = shared(UpgradeController)
   if (!(await controller.shouldShow())) return
-  enqueue(context, controller.isForced ? 0 : 1000, () => controller.show(context))
+  const { isForced } = controller
+  enqueue(context, () => controller.show(context), { delay: isForced ? 0 : 1000, anywhere: isForced })
 }
 
 async function checkAccountStatus(context: PageContext): Promise<void> {
   if (!shared(UserManager).hasPositiveUid()) return
   const reply = await AccountDeletionNetManager.loadAccountStatus()
   if (reply.accepted && reply.record.status === DELETION_PENDING)
-    enqueue(context, 0, () => showPendingDeletion(context))
+    enqueue(context, () => showPendingDeletion(context), { anywhere: true })
 }
 
 async function showPendingDeletion(context: PageContext): Promise<void> {
@@ -40,7 +44,7 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
   const revoke = async () => {
     if (revoking) return
     revoking = true
-    const reply = await AccountDeletionNetManager.cancelDeletion()
+    const reply = await AccountDeletionNetManager.cancelDeletion(context)
     revoking = false
     if (reply.accepted) route.close()
     else showToast(reply.text, context, alternateToastPosition)
@@ -49,22 +53,25 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
     shared(UserManager).logout()
     AppRouter.resetTo(context, '/login')
   }
-  const accountId = String(shared(UserManager).currentUser?.id)
+  const uid = shared(UserManager).currentUser?.id
   const route = bottomPopupRoute({
-    build: () => <AccountDeletionPendingDialog accountId={accountId} onRevoke={revoke} onLogout={logOut} />,
+    build: () => <AccountDeletionPendingDialog accountId={String(uid)} onRevoke={revoke} onLogout={logOut} />,
     barrierColor: 'rgba(0, 0, 0, 0.5)',
     duration: 400,
     mustBeAnswered: true,
   })
   // It ends with its user's session, however that ends.
-  void when(() => !shared(UserManager).hasPositiveUid()).then(() => route.close())
+  void when(() => shared(UserManager).currentUser?.id !== uid).then(() => route.close())
   await context.navigator.push(route).closed
 }
 
 async function checkYouthModePrompt(context: PageContext): Promise<void> {
   if (!(await shared(UserManager).restore())) return
-  const isDue = (await shared(YouthModeManager).checkPromptShownToday()) === false
-  if (isDue) enqueue(context, 2000, () => showYouthModePrompt(context))
+  await pause(REMINDER_DELAY)
+  enqueue(context, async () => {
+    // Asking counts as today's reminder, so not before there is room for it.
+    if (!(await shared(YouthModeManager).checkPromptShownToday())) await showYouthModePrompt(context)
+  })
 }
 
 async function showYouthModePrompt(context: PageContext): Promise<void> {
@@ -82,10 +89,24 @@ async function showYouthModePrompt(context: PageContext): Promise<void> {
   await intro
 }
 
-/** A home page that has gone meanwhile, or whose session has expired, shows nothing more. */
-function enqueue(context: PageContext, delay: number, show: () => Promise<void>): void {
+interface PopupPlace {
+  /** Milliseconds from its turn. */
+  delay?: number
+  /** Whether it cannot wait until the home page is in front. */
+  anywhere?: boolean
+}
+
+/**
+ * Shows a popup at its turn, or when the user has come back to the home page. A home page that has gone meanwhile, or
+ * whose session has expired, shows nothing more.
+ */
+function enqueue(context: PageContext, show: () => Promise<void>, place: PopupPlace = {}): void {
+  const { delay = 0, anywhere = false } = place
+  const fits = () => anywhere || context.navigator.top === context.route
   shared(PopupQueue).enqueue(async () => {
     await pause(delay)
-    if (context.mounted && BaseBridge.loginExpiredDialogArmed) await show()
+    if (!context.mounted || !BaseBridge.loginExpiredDialogArmed) return
+    if (fits()) await show()
+    else void when(() => fits() || !context.mounted).then(() => enqueue(context, show, place))
   })
 }

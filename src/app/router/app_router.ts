@@ -3,10 +3,11 @@ import { RoomSwitchEvent } from '../../base/events'
 import { StreamPlugin } from '../../channels/stream_plugin'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
+import { pause } from '../../platform/deferred'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import type { Route } from '../../platform/route'
-import { shared } from '../../platform/shared'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
 import { hasPage, newPage, type PageName, type PageValues, preloadPage, type ValuesOf } from './pages'
@@ -23,9 +24,15 @@ export interface OpenLiveRoomOptions {
 
 type OpenRoomsOptions = Pick<PageValues['/roomPage'], 'room' | 'source'> & Partial<PageValues['/roomPage']>
 
-/** The tap on a room that still waits for its page. */
-class AwaitedRoom {
-  timer: ReturnType<typeof setTimeout> | undefined
+/** The tap on a room that still waits for its page. It ends with the session: no room comes up over the login page. */
+class AwaitedRoom extends UsersOwn {
+  readonly open = this.latest(async (wait, { navigator }: PageContext, page: () => Route) => {
+    const code = preloadPage('/roomPage').catch(() => {})
+    await wait(pause(ROOM_PAGE_DELAY))
+    // An empty page would slide in before its code.
+    await wait(code)
+    navigator.push(page())
+  })
 }
 
 /** The ways between pages that any feature may go. */
@@ -112,17 +119,8 @@ export class AppRouter {
 
   /** Opens the room pages a moment later, in which the host meets the stream. Of several taps the last one counts. */
   static openRoomPage(context: PageContext, page: () => Route, { stream = '' } = {}): void {
-    const { navigator } = context
-    const awaited = shared(AwaitedRoom)
-    const code = preloadPage('/roomPage').catch(() => {})
     // Only a head start: without it the room asks again.
     if (stream) StreamPlugin.preCreatePuller(stream).catch(() => {})
-    clearTimeout(awaited.timer)
-    const timer = setTimeout(async () => {
-      // An empty page would slide in before its code.
-      await code
-      if (awaited.timer === timer) navigator.push(page())
-    }, ROOM_PAGE_DELAY)
-    awaited.timer = timer
+    void usersOwn(AwaitedRoom).open(context, page)
   }
 }

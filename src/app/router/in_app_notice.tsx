@@ -1,7 +1,7 @@
 import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { Button } from '../../ui/controls/button'
 import { Avatar } from '../../ui/pictures/avatar'
 import { CurrentRoom } from '../session/current_room'
@@ -13,9 +13,13 @@ import { WaitingLink } from './waiting_link'
 const SHOWN = 3000
 
 /** The card at the top of the screen that tells of another user's message. One at a time: a newer one replaces it. */
-export class InAppNotice {
+export class InAppNotice extends UsersOwn {
   #entry: OverlayEntry | null = null
-  #timer: ReturnType<typeof setTimeout> | undefined
+  #stopTimer = () => {}
+
+  protected override release(): void {
+    this.hide()
+  }
 
   /** Shows the notice unless the user is broadcasting or looks at the conversations. */
   showIfAllowed(context: PageContext | null, alert: JsonObject): void {
@@ -26,12 +30,12 @@ export class InAppNotice {
 
   show(context: PageContext, alert: JsonObject): void {
     this.hide()
-    this.#timer = setTimeout(this.hide, SHOWN)
+    this.#stopTimer = this.after(SHOWN, this.hide)
     this.#entry = context.navigator.insertOverlay(<NoticeCard alert={alert} />)
   }
 
   readonly hide = (): void => {
-    clearTimeout(this.#timer)
+    this.#stopTimer()
     this.#entry?.remove()
     this.#entry = null
   }
@@ -42,7 +46,7 @@ function NoticeCard({ alert }: { alert: JsonObject }) {
   const openPage = () => {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     if (watchedRoom || broadcastRoom) return
-    shared(InAppNotice).hide()
+    usersOwn(InAppNotice).hide()
     shared(WaitingLink).open(textOf(alert.url))
   }
   return (

@@ -3,7 +3,7 @@ import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
-/** Opens an address that the host can show as a web page; any other opens nothing. A failing host is told to the user. */
+/** Opens an address in the host's web page. The user is told when it does not open: a tap must not end in silence. */
 export async function launchWebPage(
   context: PageContext,
   url: string | null | undefined,
@@ -11,9 +11,9 @@ export async function launchWebPage(
 ): Promise<void> {
   if (!url) return
   try {
-    if (await WebPageLauncher.canLaunch(url)) await WebPageLauncher.launch(url, options)
+    if ((await WebPageLauncher.canLaunch(url)) && (await WebPageLauncher.launch(url, options))) return
   } catch (error) {
     logInfo(`lorvan == web page: ${error}`)
-    showToast('页面打开失败，请稍后再试', context)
   }
+  showToast('页面打开失败，请稍后再试', context)
 }

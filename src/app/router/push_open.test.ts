@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { pageRoute } from '../../platform/route'
+import { dialogRoute, pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
-import { logInAs } from '../../testing/fake_user'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
@@ -83,6 +83,31 @@ describe('a tapped notification', () => {
     youthMode.enabled = false
     vi.advanceTimersByTime(300)
     expect(profiles).toEqual([12])
+  })
+
+  it('waits for the answer to a dialog, also one that comes up just before it opens', async () => {
+    const dialog = () => dialogRoute({ build: () => null, mustBeAnswered: true })
+    logInAs()
+    const { navigator } = openHome()
+    const first = navigator.push(dialog())
+    await tap(12)
+    first.close()
+    const second = navigator.push(dialog())
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
+    second.close()
+    vi.runAllTimers()
+    expect(profiles).toEqual([12])
+  })
+
+  it('does not open for the next user, unless it came to nobody', async () => {
+    logInAs()
+    openHome().navigator.resetTo(pageRoute({ name: '/login', build: () => null }))
+    await tap(12)
+    logInAs(fakeUser({ id: 1002 }))
+    openHome()
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
   })
 
   it('with a malformed payload is refused', async () => {

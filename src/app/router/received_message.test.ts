@@ -9,6 +9,7 @@ import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { CurrentRoom } from '../session/current_room'
 import { UnreadCounter } from '../session/unread_counter'
+import { UserManager } from '../session/user_manager'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { InAppNotice } from './in_app_notice'
 import { listenMessages } from './received_message'
@@ -39,7 +40,7 @@ beforeEach(() => {
   listenMessages()
 })
 afterEach(() => {
-  shared(InAppNotice).hide()
+  usersOwn(InAppNotice).hide()
   vi.useRealTimers()
 })
 
@@ -73,6 +74,13 @@ it('shows no notice without a text, over the conversations or during a broadcast
   tab.currentTab = 'live'
   shared(CurrentRoom).broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'a1', publish_addr: '' }
   await receive()
+  expect(notices()).toBe(0)
+})
+
+it('takes the notice away with its user', async () => {
+  logInAs()
+  await receive()
+  shared(UserManager).logout()
   expect(notices()).toBe(0)
 })
 

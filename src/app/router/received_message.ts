@@ -22,5 +22,5 @@ function receiveMessage({ type, sendid, alert, link }: JsonObject): void {
     AppEventBus.fire(new PushMessageEvent('msg'))
   }
   if (fromOther && isObject(alert))
-    shared(InAppNotice).showIfAllowed(shared(AppContextHolder).homeContext, { ...alert, link })
+    usersOwn(InAppNotice).showIfAllowed(shared(AppContextHolder).homeContext, { ...alert, link })
 }

@@ -3,12 +3,15 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
 import { pageRoute } from '../../platform/route'
 import { fakeHost } from '../../testing/fake_host'
-import { fakePage } from '../../testing/fake_page'
+import { fakePage, shownToast } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { AppRouter } from './app_router'
 import { openSchemeLink } from './scheme_link'
 
 const opened = vi.hoisted(() => vi.fn())
+const fails = () => {
+  throw new Error('失败')
+}
 
 beforeEach(() => {
   resetApp()
@@ -50,6 +53,19 @@ describe('links', () => {
   ])('%s opens nothing', link => {
     openSchemeLink(fakePage(), link)
     expect(opened).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    ['canLaunch', null, true],
+    ['canLaunch', fails, true],
+    ['launch', null, true],
+    ['launch', true, false],
+  ])('to a web page, with %s giving %s, are never silent: a word %s', async (method, answer, tells) => {
+    fakeHost({ 'kadu.launcher.bridge': { canLaunch: true, launch: true, [method]: answer } })
+    const page = fakePage()
+    openSchemeLink(page, 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
+    await new Promise(done => setTimeout(done))
+    expect(shownToast(page)).toBe(tells ? '页面打开失败，请稍后再试' : undefined)
   })
 
   it('to the messages closes what lies above the home page', async () => {

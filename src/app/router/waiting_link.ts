@@ -1,4 +1,4 @@
-import { observable, reaction } from 'mobx'
+import { observableRef, reaction } from 'mobx'
 import { shared } from '../../platform/shared'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
@@ -11,24 +11,34 @@ const HOME_SETTLES = 300
 /**
  * Links from outside any page: of notifications, notices and the system. What comes while no home page is open, nobody
  * is logged in, youth mode is on or a dialog must be answered waits for the end of that; a newer one takes its place.
+ * A link that came to one user does not open for the next one.
  */
 export class WaitingLink {
-  @observable accessor #link: string | null = null
+  /** `uid`: who was logged in when it came; null where nobody was. */
+  @observableRef accessor #waiting: { link: string | null; uid: number | null } | null = null
 
   open(link: string | null): void {
     const home = this.#homeInUse()
-    this.#link = home ? null : link
+    this.#waiting = home ? null : { link, uid: shared(UserManager).currentUser?.id ?? null }
     if (home) openSchemeLink(home, link)
   }
 
   /** Opens what waits as soon as it may. The function given back ends that. */
   watch(): () => void {
     return reaction(
-      () => this.#link !== null && this.#homeInUse() !== null,
+      () => this.#waiting !== null && this.#homeInUse() !== null,
       ready => {
-        if (ready) setTimeout(() => this.open(this.#link), HOME_SETTLES)
+        if (ready) setTimeout(() => this.#openWaiting(), HOME_SETTLES)
       },
     )
+  }
+
+  #openWaiting(): void {
+    // A dialog may have come up meanwhile.
+    if (!this.#waiting || !this.#homeInUse()) return
+    const { link, uid } = this.#waiting
+    const isMeant = uid === null || uid === shared(UserManager).currentUser?.id
+    this.open(isMeant ? link : null)
   }
 
   #homeInUse() {

@@ -11,7 +11,7 @@ export class AuditSwitch {
   /** Asks the host again. A failing call, or an answer without a value, changes nothing. */
   async load(): Promise<void> {
     if (hostPort.facts.platform === 'android') return
-    const answer = await baseChannel.invoke('getFeatureSwitch', { key: 'audit_switch' }).catch(() => null)
+    const answer = await baseChannel.attempt('getFeatureSwitch', { key: 'audit_switch' })
     if (isObject(answer) && typeof answer.switch === 'boolean') this.reviewing = answer.switch
   }
 }

@@ -27,7 +27,7 @@ export class EnvironmentSwitcher {
     await baseChannel.invoke('switchEnvironment', { value: !this.isTest })
     this.isTest = !this.isTest
     shared(UserManager).logout()
-    void makeToast('切换成功,请重启')
+    makeToast('切换成功,请重启')
     await pause(RESTART_DELAY)
     location.reload()
   }

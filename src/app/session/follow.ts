@@ -8,6 +8,6 @@ import type { PageContext } from '../../platform/page_state'
 export async function setFollow(follow: boolean, uid: number, context: PageContext): Promise<boolean> {
   const reply = await (follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context))
   if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
-  else void makeToast(reply.text)
+  else makeToast(reply.text)
   return reply.accepted
 }

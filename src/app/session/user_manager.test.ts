@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
+import { deferred } from '../../platform/deferred'
 import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -143,6 +144,34 @@ describe('logging in', () => {
     host.answer({ 'kadu.login.bridge': { updateSession: fails } })
     await user.loginByWX(fakePage())
     expect(host.toasts()).toEqual(['登录失败,请重试~'])
+  })
+
+  it('ends the logins that were given up, as soon as another one has completed', async () => {
+    const [wechat, page] = [deferred<unknown>(), fakePage('/login')]
+    serve(session)
+    host.answer({ 'kadu.login.bridge': { loginByWechat: () => wechat.promise } })
+    const givenUp = user.loginByWX(page)
+    await user.loginWithJiGuang(page, 'token', () => page.navigator.resetTo(fakePage('/main').route))
+    serve({ ...session, uid: 1002 }, { dm_error: 0, user: { id: 1002 } })
+    wechat.resolve(credentials)
+    expect(await givenUp).toBe(false)
+    expect([user.currentUser?.id, host.argsOf('updateSession').length]).toEqual([1001, 1])
+  })
+
+  it('goes on with the later one of two accepted logins, whose session the host keeps', async () => {
+    const infos = [deferred<unknown>(), deferred<unknown>()] as const
+    serve(session, ({ id }: { id: number }) => infos[id - 1001]?.promise)
+    const page = fakePage('/login')
+    const first = user.loginWithJiGuang(page, 'token')
+    await vi.waitFor(() => expect(host.paramsOf('USER_INFO')).toHaveLength(1))
+    serve({ ...session, uid: 1002 }, ({ id }: { id: number }) => infos[id - 1001]?.promise)
+    const second = user.loginByWX(page)
+    await vi.waitFor(() => expect(host.paramsOf('USER_INFO')).toHaveLength(2))
+    infos[1].resolve({ dm_error: 0, user: { id: 1002 } })
+    await second
+    infos[0].resolve({ dm_error: 0, user: { id: 1001 } })
+    await first
+    expect(user.currentUser?.id).toBe(1002)
   })
 
   it('passes over a second QQ tap within two seconds', async () => {

@@ -30,9 +30,11 @@ const QQ_TAP_GUARD = 2000
 /**
  * The session and the ways to begin one. Each way completes when its whole run has ended: with true when the server
  * accepted the login. `onSuccess` runs before that, once the user's profile is there and the user is the current one.
+ * A login that was given up may still complete; once another one has left the login page, its late answer is dropped.
  */
 export class UserManager extends UserSession {
   lastQqLoginMs = 0
+  #acceptedLogins = 0
 
   /** `phone` with its prefix "86"; `requestId` from the answer that sent the code. */
   async loginByPhone(
@@ -43,6 +45,7 @@ export class UserManager extends UserSession {
     onSuccess?: OnSuccess,
   ): Promise<PhoneLoginResult> {
     const reply = await LoginNetManager.phoneLogin(requestId, phone, code)
+    if (!context.mounted) return { success: false, message: '' }
     if (reply.accepted) {
       await this.onLogin(context, 'phone', reply.record, onSuccess)
       return { success: true, message: '' }
@@ -56,11 +59,12 @@ export class UserManager extends UserSession {
     this.#trackClick('shanyan')
     this.#trackAuthorisation('shanyan', token ? 0 : null)
     const reply = await LoginNetManager.oneKeyLogin(token)
+    if (!context.mounted) return false
     if (!reply.accepted) {
-      void makeToast(reply.text)
+      makeToast(reply.text)
       return false
     }
-    if (reply.record.dm_error) void makeToast(reply.record.error_msg)
+    if (reply.record.dm_error) makeToast(reply.record.error_msg)
     await this.onLogin(context, 'shanyan', reply.record, onSuccess)
     return true
   }
@@ -110,28 +114,35 @@ export class UserManager extends UserSession {
     onSuccess?: OnSuccess,
   ): Promise<void> {
     logInfo(`lorvan == onLogin uid=${uid}`)
+    // The host keeps one session: of two accepted logins the later one goes on.
+    const login = ++this.#acceptedLogins
+    const isOver = () => !context.mounted || login !== this.#acceptedLogins
     BaseBridge.loginExpiredDialogArmed = true
     try {
       await LoginBridge.updateSession(session ?? '', uid ?? 0)
     } catch {
       // Without its session the host can ask no service.
-      void makeToast('登录失败,请重试~')
+      makeToast('登录失败,请重试~')
       return
     }
+    if (isOver()) return
     this.trackLoginResult(platform, dm_error, error_msg)
     const reply = await LoginNetManager.fetchUserInfo(uid ?? 0, context)
+    if (isOver()) return
     if (!reply.accepted) {
       logInfo('lorvan == get userInfo 失败')
-      void makeToast(reply.text)
+      makeToast(reply.text)
       return
     }
     this.currentUser = reply.record.user
     if (!this.currentUser) {
-      void makeToast('登录失败,请重试~')
+      makeToast('登录失败,请重试~')
       return
     }
     void this.saveUser()
     AppEventBus.fire(new UserLoginEvent())
+    // Another login may still be waiting behind it.
+    shared(LoadingOverlay).hide()
     onSuccess?.()
   }
 
@@ -146,11 +157,12 @@ export class UserManager extends UserSession {
     onSuccess?: OnSuccess,
   ): Promise<boolean> {
     const reply = await request
+    if (!context.mounted) return false
     if (reply.accepted) {
       await this.onLogin(context, platform, reply.record, onSuccess)
       return true
     }
-    void makeToast(reply.message || '网络错误')
+    makeToast(reply.message || '网络错误')
     if (reply.answered) this.trackLoginResult(platform, reply.code, reply.message)
     return false
   }

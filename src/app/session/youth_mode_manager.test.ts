@@ -24,6 +24,14 @@ it('stays on over a restart, and only the right password ends it', async () => {
   expect(await new YouthModeManager().loadState()).toBe(false)
 })
 
+it.each(['13', '13579', 'abcd', 'pbkdf2$0$ab$cd'])(
+  'takes %j in the store, which nobody can type, as off',
+  async text => {
+    await settingsStore.set('youngsters_mode_password', text)
+    expect(await new YouthModeManager().loadState()).toBe(false)
+  },
+)
+
 it('accepts a password that an older version stored as it was typed', async () => {
   await settingsStore.set('youngsters_mode_password', '0007')
   const manager = new YouthModeManager()

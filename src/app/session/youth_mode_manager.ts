@@ -19,8 +19,8 @@ export class YouthModeManager {
   /** Reads the state of the last run; true when the mode is on. */
   async loadState(): Promise<boolean> {
     const stored = (await settingsStore.getText(PASSWORD)) ?? ''
-    // A damaged text would lock the app for good: nobody can type what it asks for.
-    this.#stored = isPasswordDigest(stored) || /^\d+$/.test(stored) ? stored : ''
+    // Anything but four digits would lock the app for good: nobody can type it.
+    this.#stored = isPasswordDigest(stored) || /^\d{4}$/.test(stored) ? stored : ''
     this.enabled = this.#stored !== ''
     return this.enabled
   }

@@ -1,5 +1,6 @@
 import { int, type RecordOf, record } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
+import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { SmsSendReply } from './phone_account_net_manager'
 
@@ -26,7 +27,7 @@ export class AccountDeletionNetManager {
     return askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
   }
 
-  static cancelDeletion(): Promise<ServiceReply<ReplyStatus>> {
-    return askService('post', 'USER_ACCOUNT_CANCEL_WRITTENOFF', ReplyStatus)
+  static cancelDeletion(context: PageContext): Promise<ServiceReply<ReplyStatus>> {
+    return askService('post', 'USER_ACCOUNT_CANCEL_WRITTENOFF', ReplyStatus, { context })
   }
 }

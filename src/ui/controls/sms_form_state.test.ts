@@ -24,7 +24,6 @@ function open(settings: Partial<SmsFormSettings> = {}): Form {
       countingLabel: String,
       seconds: 60,
       countsFromTap: true,
-      countsAfter: 'answered',
       ...settings,
     }),
   )
@@ -86,14 +85,12 @@ describe('the code button', () => {
   })
 
   it.each([
-    { countsAfter: 'accepted', reply: accepted, counts: true },
-    { countsAfter: 'accepted', reply: refused, counts: false },
-    { countsAfter: 'answered', reply: refused, counts: true },
-    { countsAfter: 'answered', reply: unanswered, counts: false },
-    { countsAfter: 'any', reply: unanswered, counts: true },
-  ] as const)('counts after $countsAfter answers: $counts', async ({ countsAfter, reply, counts }) => {
+    ['a sent code', accepted, true],
+    ['a refusal', refused, false],
+    ['no answer', unanswered, false],
+  ])('after %s counts, or can be asked again at once', async (_, reply, counts) => {
     for (const countsFromTap of [true, false]) {
-      open({ countsAfter, countsFromTap, boundPhone: '13800138000' })
+      open({ countsFromTap, boundPhone: '13800138000' })
       const answer = deferred<ServiceReply<unknown>>()
       form.sendCode.mockReturnValue(answer.promise)
       const request = form.requestCode()

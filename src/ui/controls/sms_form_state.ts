@@ -19,10 +19,8 @@ export interface SmsFormSettings {
   countingLabel: (seconds: number) => string
   /** The number that the countdown shows first. */
   seconds: number
-  /** Whether it begins at the tap, not with the answer. */
+  /** Whether it begins at the tap, not with the answer. A code that was not sent can be asked for again at once. */
   countsFromTap: boolean
-  /** What must be true of the answer for the countdown to go on, or to begin. */
-  countsAfter: 'accepted' | 'answered' | 'any'
 }
 
 export const PHONE_LENGTH = 11
@@ -70,11 +68,10 @@ export abstract class SmsFormState extends PageState {
       showToast('请检查网络设置', this.context)
       return
     }
-    const { countsFromTap, countsAfter } = this.settings
+    const { countsFromTap } = this.settings
     if (countsFromTap) this.#startCountdown()
-    const reply = await wait(this.sendCode())
-    const counts = reply.accepted || countsAfter === 'any' || (countsAfter === 'answered' && reply.answered)
-    if (!counts) this.stopCountdown()
+    const { accepted } = await wait(this.sendCode())
+    if (!accepted) this.stopCountdown()
     else if (!countsFromTap) this.#startCountdown()
   })
 

@@ -35,12 +35,12 @@ export class VideoPlayerViewState extends PageState {
 
   pausePlayback(): void {
     this.playing = false
-    if (this.nativePlayerId !== null) void NativeVideoPlayer.pause(this.nativePlayerId)
+    if (this.nativePlayerId !== null) NativeVideoPlayer.pause(this.nativePlayerId)
   }
 
   resumePlayback(): void {
     this.playing = true
-    if (this.nativePlayerId !== null) void NativeVideoPlayer.resume(this.nativePlayerId)
+    if (this.nativePlayerId !== null) NativeVideoPlayer.resume(this.nativePlayerId)
   }
 
   showFirstFrame = (): void => {
@@ -56,11 +56,11 @@ export class VideoPlayerViewState extends PageState {
     const id = await NativeVideoPlayer.init()
     if (id === null) return
     // Also when the view has gone while the host was at work.
-    this.own(() => void NativeVideoPlayer.dispose(id))
+    this.own(() => NativeVideoPlayer.dispose(id))
     if (!this.alive) return
     this.own(NativeVideoPlayer.onFirstFrame(id, this.showFirstFrame))
     this.nativePlayerId = id
-    await NativeVideoPlayer.play(id, this.url)
+    NativeVideoPlayer.play(id, this.url)
     if (!this.playing && this.alive) this.pausePlayback()
   }
 }
