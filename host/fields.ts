@@ -26,7 +26,24 @@ export class Fields {
   }
 
   texts(name: string): string[] {
+    return this.#items(name).filter(item => typeof item === 'string')
+  }
+
+  ints(name: string): number[] {
+    return this.#items(name).filter(item => typeof item === 'number')
+  }
+
+  /** What lies inside an object, or inside each object of a list. */
+  inside(name: string): Fields {
+    return new Fields(this.#values[name])
+  }
+
+  each(name: string): Fields[] {
+    return this.#items(name).map(item => new Fields(item))
+  }
+
+  #items(name: string): unknown[] {
     const value = this.#values[name]
-    return Array.isArray(value) ? value.filter(item => typeof item === 'string') : []
+    return Array.isArray(value) ? value : []
   }
 }

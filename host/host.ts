@@ -1,3 +1,5 @@
+import type { Mail } from './mail/mail'
+import type { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import type { RoomLink } from './rooms/room_link'
 import type { HostSession } from './session'
@@ -12,10 +14,12 @@ export interface Host {
   readonly world: World
   readonly session: HostSession
   readonly screens: Screens
+  readonly files: PhoneFiles
   readonly textures: Textures
   readonly studio: Studio
   /** The connection to the room that the client has entered. */
   readonly roomLink: RoomLink
+  readonly mail: Mail
   /** Calls the client. */
   callClient(channel: string, method: string, args?: unknown): Promise<unknown>
   /** Asks a service, as the client does through "ntHttpGet" and "ntHttpPost". */

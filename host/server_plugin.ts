@@ -2,19 +2,12 @@ import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
+import { fileTypes } from './file_types.ts'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
 
 /** The address of the picture service that the host names, and the one that clients use until they know it. */
 const imagePaths = ['/host/image', '/imageproxy2/dimgm/scaleImage']
-
-const imageTypes: Record<string, string> = {
-  webp: 'image/webp',
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  gif: 'image/gif',
-  svg: 'image/svg+xml',
-}
 
 /** The stand-in host's network: scaled pictures, uploads and web pages. `folder` holds the files of public/. */
 const answerFrom =
@@ -38,7 +31,7 @@ const answerFrom =
 
 /** Plain names only: nothing outside the two folders can be asked for. */
 async function sendPicture(folder: string, path: string, response: ServerResponse): Promise<void> {
-  const type = imageTypes[/^\/(?:host|assets)\/[\w/-]+\.(\w+)$/.exec(path)?.[1] ?? '']
+  const type = fileTypes[/^\/(?:host|assets)\/[\w/-]+\.(\w+)$/.exec(path)?.[1] ?? '']
   const picture = type && (await readFile(join(folder, path)).catch(() => null))
   if (picture) response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'max-age=3600' })
   else response.writeHead(404)

@@ -20,6 +20,10 @@ export interface HostSettings {
   testBuild: boolean
   audit: boolean
   rooms: number
+  /** Strangers who follow each account that has been here for long. */
+  fans: number
+  /** More lines in the longest private conversation. */
+  letters: number
   room: Set<RoomWish>
   /** Messages in a second, for a minute after a room is entered. */
   flood: number
@@ -49,6 +53,8 @@ export function readSettings(search: string): HostSettings {
     testBuild: given.get('build') === 'test',
     audit: given.get('audit') === 'on',
     rooms: count('rooms', 40),
+    fans: count('fans', 60),
+    letters: count('letters', 0),
     room: readWishes(given.get('room') ?? ''),
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),

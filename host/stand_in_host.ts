@@ -1,8 +1,11 @@
 import { callChannel } from './channels/channels'
-import { openLink, openPush, receiveMessage } from './channels/message_channels'
+import { openLink, openPush } from './channels/message_channels'
 import { ClientLink } from './client_link'
 import type { FaultKind } from './faults'
 import type { Host } from './host'
+import { words } from './mail/letter'
+import { Mail } from './mail/mail'
+import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import { flood } from './rooms/flood'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
@@ -31,8 +34,10 @@ export class StandInHost implements Host {
   readonly session: HostSession
   readonly screens: Screens
   readonly studio: Studio
+  readonly files = new PhoneFiles()
   readonly textures = new Textures()
   readonly roomLink = new RoomLink(this)
+  readonly mail = new Mail(this)
   readonly link: ClientLink
   #calls = new Map<string, unknown[]>()
 
@@ -79,9 +84,8 @@ export class StandInHost implements Host {
   }
 
   /** Someone writes to the user. */
-  message(body = '今晚八点开播，记得来哦', from = firstBroadcaster): Promise<unknown> {
-    this.world.messages.receive(this.world.people.get(from), this.session.uid, body)
-    return receiveMessage(this, from, body)
+  message(body = '今晚八点开播，记得来哦', from = firstBroadcaster): void {
+    this.mail.send(from, this.session.uid, words(body))
   }
 
   /** Lets something happen in the rooms, or with `false` ends what lasts. */

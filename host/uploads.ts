@@ -1,34 +1,44 @@
+import { createHash } from 'node:crypto'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileTypes } from './file_types.ts'
 
 export const uploadPath = '/host/upload'
 const largest = 50_000_000
-const kept = new Map<string, { type: string; data: Buffer }>()
+/** Outlives the server: profiles that show an upload do so, too. */
+const folder = join(tmpdir(), 'stand-in-host-uploads')
 
-/** POST keeps a picture, a clip or a sound until the server ends, and answers with its path; GET gives it back. */
+/** POST keeps a picture, a film or a sound and answers with its path; GET gives it back. */
 export async function takeUpload(
   url: URL,
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
   if (request.method !== 'POST') {
-    const file = kept.get(url.pathname)
-    response.writeHead(file ? 200 : 404, file ? { 'Content-Type': file.type } : {})
-    response.end(file?.data)
+    const [, name = '', end = ''] = /\/(\w+\.(\w+))$/.exec(url.pathname) ?? []
+    const file = name && (await readFile(join(folder, name)).catch(() => null))
+    response.writeHead(file ? 200 : 404, file ? { 'Content-Type': fileTypes[end] } : {})
+    response.end(file || undefined)
     return
   }
-  const type = /^(image|video|audio)\/[\w.+-]+/.exec(request.headers['content-type'] ?? '')?.[0]
+  const type = request.headers['content-type']?.split(';')[0]
+  // A drawing with scripts would run with this page's rights.
+  const end = Object.keys(fileTypes).find(one => fileTypes[one] === type && one !== 'svg')
   const pieces: Buffer[] = []
   let size = 0
   for await (const piece of request) {
     size += piece.length
     if (size <= largest) pieces.push(piece)
   }
-  // A drawing with scripts would run with this page's rights.
-  if (!type || type.includes('svg') || size > largest) {
+  if (!end || size > largest) {
     response.writeHead(415).end()
     return
   }
-  const path = `${uploadPath}/${kept.size + 1}`
-  kept.set(path, { type, data: Buffer.concat(pieces) })
-  response.end(path.slice(1))
+  const data = Buffer.concat(pieces)
+  const name = `${createHash('sha256').update(data).digest('hex').slice(0, 24)}.${end}`
+  await mkdir(folder, { recursive: true })
+  await writeFile(join(folder, name), data)
+  response.end(`${uploadPath.slice(1)}/${name}`)
 }

@@ -72,6 +72,15 @@ const articles: Record<string, Article> = {
       '四、看到不合适的内容，请随时举报，我们会尽快处理。',
     ],
   },
+  level: {
+    title: '我的等级',
+    paragraphs: [
+      '看直播、送礼物、每天来坐坐，都会让等级慢慢升高。',
+      '十级以后，进入直播间时大家会看到你的名字；三十级以后，你的发言会带上彩色标志。',
+      '等级不会降低，累了就歇一歇。',
+    ],
+    ways: [['去看直播', 'hallLive']],
+  },
   help: {
     title: '帮助中心',
     paragraphs: [

@@ -7,7 +7,7 @@ import { scenes } from '../kit/scenes.mjs'
 import { circle, emoji, heart, linear, radial, rect, shadow, sparkle, svg, text } from '../kit/svg.mjs'
 
 /** drawing | skin | hue of the clothes | hair | scene of the room | what the room is about | things in the foreground */
-const cast = `
+export const cast = `
 woman-singer|light|335|black|stage_rose|sing|musical-note,rose
 woman-tipping-hand|light|350|brown|cozy_peach|chat|hot-beverage,teddy-bear
 man-singer|light||black|stage_azure|sing|guitar,musical-notes

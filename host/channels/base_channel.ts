@@ -9,6 +9,7 @@ const addresses: Record<string, string> = {
   LOG_COLLECTION_STATUS_QUERY: 'host/web/log',
   LOG_COLLECTION_RESULT_UPDATE: 'host/web/log',
   CLIENT_LOG_UPLOAD: 'host/web/log',
+  H5_MY_LEVEL: 'host/web/level',
 }
 
 export const addressOf = (path: string) => new URL(path, location.href).href

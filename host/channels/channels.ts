@@ -11,6 +11,7 @@ import {
   vibrateHostChannel,
 } from './device_channels'
 import { loginHostChannel } from './login_channel'
+import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
 import { roomLinkHostChannel, streamHostChannel } from './room_channels'
 import { uploaderHostChannel } from './uploader_channel'
@@ -27,6 +28,8 @@ const channels: HostChannel[] = [
   logUploaderHostChannel,
   analyticsHostChannel,
   uploaderHostChannel,
+  mediaHostChannel,
+  videoHostChannel,
   vibrateHostChannel,
   videoPlayerHostChannel,
   webPageHostChannel,

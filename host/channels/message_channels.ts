@@ -1,16 +1,17 @@
 import type { Host } from '../host'
+import type { User } from '../world/user'
 
 /** Only the host calls on these. */
 const messageChannel = 'kadu.message.bridge'
 const pushOpenChannel = 'kadu.pushwebopen.bridge'
 
 /** A private message arrives over the long connection. */
-export function receiveMessage(host: Host, from: number, body: string): Promise<unknown> {
-  const { nick, portrait } = host.world.people.get(from)
-  const link = `lorvan://pname=personalhome&user=${from}`
+export function receiveMessage(host: Host, from: User, body: string): Promise<unknown> {
+  const { id, nick, portrait } = from
+  const link = `lorvan://pname=personalhome&user=${id}`
   return host.callClient(messageChannel, 'receivedMessage', {
     type: 'msg',
-    sendid: String(from),
+    sendid: String(id),
     link,
     alert: { title: nick, body, image: portrait, url: 'lorvan://pname=message' },
   })

@@ -5,9 +5,9 @@ export const uploaderHostChannel: HostChannel = {
   name: 'norta_uploader',
   methods: {
     init: accept,
-    /** `filePath` is the address under which the client's page holds the file. '' when the upload failed. */
-    upload: async (_, args) => {
-      const file = await (await fetch(args.text('filePath'))).blob()
+    /** '' when the upload failed. */
+    upload: async ({ files }, args) => {
+      const file = await files.read(args.text('filePath'))
       const answer = await fetch('./host/upload', { method: 'POST', body: file })
       return answer.ok ? addressOf(await answer.text()) : ''
     },

@@ -1,6 +1,7 @@
 import type { Gesture } from '../studio/messages'
 import type { RoomKind } from '../world/cast'
 import type { Gift } from '../world/gifts'
+import type { MeasureList } from '../world/house_rules'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
 import { fill, type Phrasebook } from './phrasebook'
@@ -16,6 +17,10 @@ export interface Stage {
   kind: RoomKind
   /** Who may come. */
   viewers: User[]
+  /** Whether somebody has been muted here, or kicked. */
+  holds(list: MeasureList, user: User): boolean
+  /** With the marks that a person has here. */
+  asGuest(user: User): User
   gifts: Gift[]
   book: Phrasebook
   /** Tells the room. */
@@ -48,7 +53,7 @@ export class Evening {
     [13, () => this.#come()],
     [12, () => this.#likeOften()],
     [9, () => this.#giveSomething()],
-    [4, () => this.#stage.tell(items.deed(one(this.#present), '关注了主播'))],
+    [4, () => this.#stage.tell(items.deed(one(this.present), '关注了主播'))],
   ]
   #present: User[] = []
   /** Replies to what the broadcaster has just said. */
@@ -67,7 +72,7 @@ export class Evening {
 
   /** Who is there, without the one who watches on this phone. */
   get present(): readonly User[] {
-    return this.#present
+    return this.#present.filter(user => !this.#stage.holds('kicks', user))
   }
 
   get #ownTalk() {
@@ -136,16 +141,17 @@ export class Evening {
     const { tell, viewers } = this.#stage
     const guest = one(viewers)
     if (this.#present.includes(guest) || guest.portrait === this.#host.portrait) return
+    if (this.#stage.holds('kicks', guest)) return
     this.#present.push(guest)
     if (this.#present.length > 40) this.#present.shift()
     tell(guest.noble.level > 0 ? items.entrance(guest) : items.deed(guest, '进入直播间'))
   }
 
   #speak(): void {
-    const { tell } = this.#stage
-    const speaker = one(this.#present)
+    const { tell, holds, asGuest } = this.#stage
+    const speaker = one(this.present.filter(user => !holds('mutes', user)))
     const phrase = this.#replies.shift() ?? this.#pick(0.3, this.#ownTalk.lines, talk.smallTalk)
-    tell(items.chatLine(speaker, fill(phrase, { host: this.#host.nick, city: speaker.location })))
+    tell(items.chatLine(asGuest(speaker), fill(phrase, { host: this.#host.nick, city: speaker.location })))
   }
 
   /** What belongs to this kind of room comes more often, but no sooner again than the small talk. */
@@ -180,7 +186,7 @@ export class Evening {
   #giveSomething(): void {
     const { gifts, give, after } = this.#stage
     const gift = gifts[Math.floor(Math.random() ** 2.6 * gifts.length * 0.8)] as Gift
-    const sender = one(this.#present)
+    const sender = one(this.present)
     const times = gift.price < 30 ? 1 + Math.floor(Math.random() * 4) : 1
     const count = gift.price < 6 ? one([1, 1, 9, 10]) : 1
     for (let consecutive = 1; consecutive <= times; consecutive++) {

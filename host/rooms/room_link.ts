@@ -1,3 +1,4 @@
+import { forbidden } from '../decency'
 import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
@@ -27,9 +28,6 @@ const ways: readonly Way[] = [
   { price: 0, longest: 15, barrage: 'private_friend_barrage' },
   { price: 200, longest: 15, barrage: 'big_speaker' },
 ]
-
-/** Words that the platform answers with a warning, to the writer alone. */
-const forbidden = /微信|加v|vx|代充|刷单|兼职|转账|银行卡/i
 
 const refusedEntry = 3000
 const muted = 2000
@@ -118,6 +116,12 @@ export class RoomLink {
     return this.#host.world.people.get(this.#viewerUid)
   }
 
+  readonly #asGuest = (user: User): User => {
+    const { rooms, houseRules } = this.#host.world
+    const owner = rooms.known(this.#liveId)?.creator.id ?? 0
+    return { ...user, is_manager: user.id !== owner && houseRules.isManager(owner, user.id) ? 1 : 0 }
+  }
+
   #end(): void {
     for (const timer of this.#timers) clearTimeout(timer)
     this.#timers.clear()
@@ -143,6 +147,8 @@ export class RoomLink {
       kind: world.rooms.broadcaster(this.#liveId)?.kind ?? 'chat',
       viewers: world.viewers,
       gifts: world.gifts,
+      holds: (list, user) => world.houseRules.holds(room.creator.id, list, user.id),
+      asGuest: this.#asGuest,
       book: this.#book,
       tell: this.tell,
       give: this.give,
@@ -172,13 +178,14 @@ export class RoomLink {
       return
     }
     this.send({ b: { ev: 'c.ch' } })
+    // The writer alone is warned.
     if (forbidden.test(words)) {
       this.tell({ tp: 'pp', c: '您的发言含有敏感内容，请文明发言，多次违规将被禁言。', t: 5 })
       return
     }
     const from = this.#viewer
     if (way?.barrage) this.tell(items.barrage(from, words, this.#liveId, way.barrage))
-    else this.tell(items.chatLine(from, words, this.#host.world.people.find(params.int('to'))))
+    else this.tell(items.chatLine(this.#asGuest(from), words, this.#host.world.people.find(params.int('to'))))
     this.#evening?.hear(from, words)
   }
 

@@ -3,6 +3,7 @@ import type { Host } from '../host'
 /** What rooms can be told to do: in the address for every room, or at any moment. The README explains each. */
 export const roomWishes = [
   'muted',
+  'manager',
   'refused',
   'check',
   'phone',

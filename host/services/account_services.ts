@@ -67,6 +67,12 @@ export const accountServices: Services = {
     return {}
   }),
 
+  // Nobody has applied to become a broadcaster.
+  RI_GMS_GET_ANCHOR: get(({ me }) => {
+    me.id
+    return { data: {} }
+  }),
+
   CERTIFICATION_DETAIL: get(({ me }) => {
     me.id
     return { data: {} }

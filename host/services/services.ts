@@ -6,18 +6,26 @@ import { appServices } from './app_services'
 import { chatServices } from './chat_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
+import { manageServices } from './manage_services'
+import { messageServices } from './message_services'
+import { relationServices } from './relation_services'
 import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
 import { userServices } from './user_services'
+import { walletServices } from './wallet_services'
 
 const services: Services = {
   ...loginServices,
   ...accountServices,
   ...userServices,
+  ...relationServices,
+  ...messageServices,
+  ...manageServices,
   ...appServices,
   ...hallServices,
   ...chatServices,
   ...roomServices,
+  ...walletServices,
 }
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */

@@ -1,29 +1,79 @@
-import { get, post, type Services } from './service'
+import { checkWords } from '../decency'
+import { Refusal } from '../refusal'
+import { banners } from '../world/banners'
+import { tagGroups } from '../world/tags'
+import type { User } from '../world/user'
+import { profileChanges } from './profile_changes'
+import { get, post, type ServiceRequest, type Services } from './service'
+
+/** More of a user than every answer has, by the name under which a request asks for it. */
+const aggregates: Record<string, (keyof User)[]> = {
+  like_tags: ['like_tags'],
+  numrelations: ['num_followers', 'num_followings', 'num_mutuals'],
+  noble: ['noble'],
+  pvtfriend: ['is_private_friend'],
+}
+
+function wholeUser({ world, me }: ServiceRequest, user: User): User {
+  return { ...user, is_private_friend: world.relations.isCloseFriend(me.id, user.id) }
+}
 
 export const userServices: Services = {
-  USER_INFO: get(({ world, me, params }) => {
-    const user = world.people.get(params.int('id') || me.id)
-    const followings = world.relations.followedBy(user.id).length
-    return { user: { ...user, num_followings: user.num_followings + followings } }
+  USER_INFO: get(request => {
+    const { world, me, params } = request
+    const user = wholeUser(request, world.people.get(params.int('id') || me.id))
+    const asked = params.text('aggs').split(',')
+    for (const [name, keys] of Object.entries(aggregates)) {
+      if (!asked.includes(name)) for (const key of keys) Reflect.deleteProperty(user, key)
+    }
+    return { user }
   }),
 
-  USER_RELATION_FOLLOW: post(({ world, me, params }) => ({
-    relation: world.relations.follow(me.id, world.people.get(params.int('id')).id),
-  })),
+  USER_UPDATE_PROFILE: post(request => {
+    const { world, me, params } = request
+    return { user: wholeUser(request, world.people.change(me.id, profileChanges(params))) }
+  }),
 
-  USER_RELATION_UNFOLLOW: post(({ world, me, params }) => {
-    world.relations.unfollow(me.id, params.int('id'))
+  USER_INFO_LIKE_LIST: get(({ me }) => {
+    me.id
+    return { data: tagGroups.map(({ title, tags }) => ({ title, data: tags.map(name => ({ name })) })) }
+  }),
+
+  USER_INFO_LIKE_SET: post(({ world, me, params }) => {
+    const tags = params.texts('selected')
+    if (tags.length > 6) throw new Refusal('最多选择6个标签')
+    tags.forEach(checkWords)
+    world.people.change(me.id, { like_tags: tags })
     return {}
   }),
 
-  USER_RELATION_RELATION: get(({ world, me, params }) => ({
-    relation: world.relations.relation(me.id, world.people.get(params.int('id')).id),
+  // A level takes a hundred points more than the one before it.
+  USER_RANK_MGET: get(({ world, params }) => ({
+    ranks: params
+      .text('ids')
+      .split(',')
+      .map(id => {
+        const { level } = world.people.get(Number(id))
+        const total = (level + 1) * 100
+        const current = (level * 37) % total
+        return {
+          level,
+          next_level: level + 1,
+          current_value: current,
+          next_diff: total - current,
+          progress_bar: Math.round((current / total) * 100),
+          total,
+        }
+      }),
   })),
-  // Whether someone is told of a broadcaster's next live. Nothing here tells them.
-  USER_NOTIFY_BLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
-  USER_NOTIFY_UNBLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
-  USER_MESSAGE_LIST: post(({ world, me, params }) => {
-    me.id
-    return world.messages.since(BigInt(params.text('version_id') || 0))
+
+  // 100 is the place on the own page.
+  USER_INVITE_SWITCH: post(({ world }) => ({
+    data: [{ pos: 100, token: 'me-banner', ticker: banners(world).slice(2, 4) }],
+  })),
+
+  HALL_PUBLISH_NOW: get(({ world, params }) => {
+    const room = world.rooms.ofUser(world.people.get(params.int('id')).id)
+    return { live: room ? { ...room, creator: room.creator.id, image: room.creator.live_cover } : null }
   }),
 }

@@ -1,3 +1,5 @@
+import { details } from './details'
+import { madeUpName } from './names'
 import { makeUser, type User } from './user'
 
 /**
@@ -110,18 +112,15 @@ export interface Broadcaster {
   kind: RoomKind
 }
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
-
-/** Sixteen pictures of daily life serve everyone's album. */
-const moment = (index: number) => twoDigits((index % 16) + 1)
-
 /** `site` is where the pictures lie. The same people at every start, best known first. */
 export function makeCast(site: string): Broadcaster[] {
   return roles.map(([nick, gender, birth, city, profession, roomName, description, kind], index) => {
-    const number = twoDigits(index + 1)
+    const number = String(index + 1).padStart(2, '0')
     const fame = roles.length - index
+    const id = firstBroadcaster + index
     const user = makeUser({
-      id: firstBroadcaster + index,
+      ...details(id, site, [`album/p${number}`, `covers/c${number}`]),
+      id,
       nick,
       gender,
       birth,
@@ -136,11 +135,7 @@ export function makeCast(site: string): Broadcaster[] {
       zlevel: 1 + Math.min(4, Math.floor(fame / 13)),
       verified: index % 4 === 0 ? 1 : 0,
       num_followers: fame * fame * 37 + 120,
-      num_followings: 20 + ((index * 31) % 180),
-      like_tags: [profession, city],
-      albums: [`p${number}`, `m${moment(index)}`, `m${moment(index + 5)}`].map(
-        name => `${site}album/${name}.webp`,
-      ),
+      consume: ((index * 7919) % 400) * 10,
     })
     return { user, roomName, kind }
   })
@@ -149,24 +144,27 @@ export function makeCast(site: string): Broadcaster[] {
 /** The phone's owner, whose card logs in with one key: user 1001, who only watches. */
 export function makeOwner(cast: Broadcaster[]): User {
   const [model] = cast.splice(58, 1)
-  return { ...(model as Broadcaster).user, id: 1001, live_cover: '', zlevel: 0, level: 12, num_followers: 12 }
+  return {
+    ...(model as Broadcaster).user,
+    id: 1001,
+    live_cover: '',
+    zlevel: 0,
+    level: 12,
+    profession: 'IT/互联网',
+    education: '本科',
+  }
 }
-
-const firstWords = '晨光 浅夏 星河 白露 清欢 长街 山月 落霞 远方 初雪 微澜 竹影'.split(' ')
-const lastWords = '小筑 来信 少年 姑娘 电台 同学 不晚 有声 正好 未眠 慢慢 先生'.split(' ')
 
 /** More broadcasters than the cast has, for long lists. They borrow the cast's pictures. */
 export function makeExtras(count: number, cast: Broadcaster[]): Broadcaster[] {
   return Array.from({ length: count }, (_, index) => {
     const double = cast[index % cast.length] as Broadcaster
-    const name = `${firstWords[index % 12]}${lastWords[Math.floor(index / 12) % 12]}`
-    const round = Math.floor(index / 144)
     return {
       ...double,
       user: {
         ...double.user,
         id: 30_001 + index,
-        nick: round ? `${name}${round}` : name,
+        nick: madeUpName(index),
         level: 1 + (index % 60),
       },
     }

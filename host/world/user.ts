@@ -1,3 +1,13 @@
+/** A film of an album. Its length in milliseconds. */
+export interface Film {
+  angle: number
+  duration: number
+  width: number
+  height: number
+  cover: string
+  url: string
+}
+
 /** A user as the platform's services tell of them. Whole numbers and texts exactly as clients expect them. */
 export interface User {
   id: number
@@ -23,6 +33,7 @@ export interface User {
   norta_verify: number
   verified: number
   verified_reason: string
+  /** 2: the account has been closed. */
   updated: number
   is_manager: number
   role: number
@@ -33,8 +44,8 @@ export interface User {
   third_platform: string
   albums: string[]
   private_albums: string[]
-  videos: unknown[]
-  private_videos: unknown[]
+  videos: Film[]
+  private_videos: Film[]
   like_tags: string[]
   medals: unknown[]
   noble: { level: number; name: string; icon: string; icon_long: string; nick_color: string }

@@ -1,3 +1,5 @@
+import { chosen } from './chance'
+import { details } from './details'
 import { makeUser, type User } from './user'
 
 const nicks = `
@@ -16,7 +18,14 @@ const nicks = `
   .trim()
   .split(/\s+/)
 
-const cities = '北京 上海 广州 深圳 成都 杭州 武汉 西安 重庆 南京 长沙 青岛 沈阳 昆明 厦门 郑州'.split(' ')
+export const cities = '北京 上海 广州 深圳 成都 杭州 武汉 西安 重庆 南京 长沙 青岛 沈阳 昆明 厦门 郑州'.split(
+  ' ',
+)
+export const signatures = (
+  '今天也要开心/慢一点没关系/想去看海/认真吃饭，按时睡觉/喜欢晚风和老歌/一个普通人/只看不说话/周末别找我，在睡觉/' +
+  '会做三道菜/在学吉他，别催/爱听故事的人/正在努力早起/有猫，勿念/生活明朗，万物可爱/路过，打个招呼/今天的云很好看'
+).split('/')
+const professions = '学生 IT/互联网 教育/科研 医药/健康 商业/零售 自由职业者 文化/艺术 金融/投资'.split(' ')
 const nobles = [
   { name: '骑士', level: 2, nick_color: '#8FE3FF' },
   { name: '伯爵', level: 5, nick_color: '#C9A6FF' },
@@ -25,14 +34,28 @@ const nobles = [
 
 const firstViewer = 4001
 
+/** Has blocked everyone: 人间清醒 wants to be alone. */
+export const recluse = 4081
+/** Sells diamonds on the side, and is blocked by the phone's owner: 暴富小王子. */
+export const dealer = 4064
+/** Have closed their accounts: 长安某 and 听风. */
+const gone = [4056, 4020]
+
 /** Those who come to watch. Many show a thing that they like in place of their face. */
 export function makeViewers(site: string): User[] {
   return nicks.map((nick, index) => {
     const noble = index % 11 === 4 ? nobles[(index % 3) as 0 | 1 | 2] : undefined
     const picture = String(index % 3 === 1 ? 1 + ((index * 7) % 64) : 1 + (index % 16)).padStart(2, '0')
+    const id = firstViewer + index
+    if (gone.includes(id)) return makeUser({ id, nick: '已注销用户', updated: 2 })
     return makeUser({
-      id: firstViewer + index,
+      ...details(id, site),
+      id,
       nick,
+      description: index % 5 === 2 ? '' : chosen(signatures, id),
+      profession: chosen(professions, id),
+      height: 155 + ((index * 11) % 32),
+      consume: index * index * 7,
       gender: index % 2 === 0 ? 0 : 1,
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
@@ -40,7 +63,6 @@ export function makeViewers(site: string): User[] {
       level: 1 + ((index * 23) % (noble ? 80 : 38)) + (noble ? 15 : 0),
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
-      num_followings: 12 + ((index * 53) % 200),
       ...(noble && {
         noble: {
           ...noble,

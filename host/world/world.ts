@@ -1,15 +1,28 @@
+import { Kept } from '../kept'
 import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
+import { Blocks } from './blocks'
 import { makeCast, makeExtras, makeOwner } from './cast'
+import { hasPast } from './first_follows'
 import { type Gift, makeGifts } from './gifts'
+import { HouseRules } from './house_rules'
 import { Incomes } from './incomes'
-import { Messages } from './messages'
+import { makeOfficials } from './officials'
 import { People } from './people'
 import { Relations } from './relations'
 import { Rooms } from './rooms'
 import type { User } from './user'
 import { makeViewers } from './viewers'
 import { Wallets } from './wallets'
+
+interface Report {
+  by: number
+  uid: number
+  /** Where it was made: 1 a room, 2 a chat, 3 a profile. */
+  type: number
+  content: string
+  live: string
+}
 
 /** How many of the cast are live at once. */
 const castLive = 40
@@ -18,28 +31,36 @@ const castLive = 40
 export class World {
   readonly people: People
   readonly accounts: Accounts
-  readonly relations = new Relations()
+  readonly relations: Relations
+  readonly blocks = new Blocks()
+  readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
-  readonly messages = new Messages()
   readonly viewers: User[]
   readonly gifts: Gift[]
   readonly incomes: Incomes
   readonly wallets: Wallets
+  readonly houseRules: HouseRules
 
   /** `site` is the address under which pictures and web pages lie. */
   constructor(
-    settings: Pick<HostSettings, 'deletionPending' | 'rooms' | 'room'>,
+    settings: Pick<HostSettings, 'deletionPending' | 'rooms' | 'room' | 'fans'>,
     readonly site: string,
   ) {
     const cast = makeCast(site)
     const owner = makeOwner(cast)
     const extras = makeExtras(Math.ceil(Math.max(0, settings.rooms - castLive) * 1.5), cast)
     const broadcasters = [...cast, ...extras]
-    this.viewers = makeViewers(site)
+    const viewers = makeViewers(site)
+    this.viewers = viewers.filter(({ updated }) => updated === 0)
     this.gifts = makeGifts(site)
     this.incomes = new Incomes(this.viewers)
     this.wallets = new Wallets(() => (settings.room.has('poor') ? 0 : 2000))
-    this.people = new People([owner, ...this.viewers, ...broadcasters.map(({ user }) => user)])
+    this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
+    this.people = new People(
+      [owner, ...viewers, ...broadcasters.map(({ user }) => user), ...makeOfficials(site)],
+      site,
+    )
+    this.relations = new Relations(this.people, settings.fans)
     this.accounts = new Accounts(this.people, settings.deletionPending)
     this.rooms = new Rooms(broadcasters, site, settings)
   }

@@ -1,0 +1,21 @@
+import { chance, chosen, chosenFew } from './chance'
+import { tagsOf } from './tags'
+import type { User } from './user'
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+/** Pictures of daily life serve everyone's album. */
+const moments = Array.from({ length: 16 }, (_, index) => `album/m${twoDigits(index + 1)}`)
+const educations = ['高中', '专科', '本科', '本科', '硕士', '博士及以上']
+const emotions = ['单身', '恋爱中', '已婚', '保密']
+
+/** What a profile tells beside name and face: the same for an id at every start. `own` are pictures of that person. */
+export function details(uid: number, site: string, own: string[] = []) {
+  const pictures = [...own, ...chosenFew(3 + Math.floor(chance(uid) * 4), moments, uid)]
+  return {
+    education: chosen(educations, uid, 1),
+    emotion: chosen(emotions, uid, 2),
+    like_tags: tagsOf(uid),
+    albums: pictures.map(name => `${site}${name}.webp`),
+  } satisfies Partial<User>
+}
