@@ -3,7 +3,9 @@ import { newRecord } from '../../src/models/record'
 import { RoomInfo } from '../../src/models/room_info'
 import { UserInfoModel, VideoInfoModel } from '../../src/models/user_info_model'
 import { TypedInfoItem } from '../../src/net/live/recommended_lives_reply'
+import { usePageContext } from '../../src/platform/page_views'
 import { Button } from '../../src/ui/controls/button'
+import { cropPicture } from '../../src/ui/media/crop_page'
 import { BannerCarousel } from '../../src/ui/pagers/banner_carousel'
 import { RoomCoverCard } from '../../src/ui/people/room_cover_card'
 import { BlurCover } from '../../src/ui/pictures/blur_cover'
@@ -67,9 +69,26 @@ export function Pictures() {
           {blurred ? '开始' : '再等等'}
         </Button>
       </Samples>
+      <Samples title="裁剪">
+        <Crop width={500} height={500} />
+        <Crop width={1080} height={1920} />
+      </Samples>
       <Samples title="短视频">
         <VideoPlayerView video={film} useNativePlayer={false} width={180} />
       </Samples>
+    </>
+  )
+}
+
+function Crop(largest: { width: number; height: number }) {
+  const context = usePageContext()
+  const [result, setResult] = useState<string | null>(null)
+  return (
+    <>
+      <Button look="yellow" onTap={async () => setResult(await cropPicture(context, cover(1), largest))}>
+        {`${largest.width} × ${largest.height}`}
+      </Button>
+      {result && <img src={result} alt="" height={100} />}
     </>
   )
 }
