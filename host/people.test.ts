@@ -1,23 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { sessionToken } from './session'
-import { startHost } from './testing/start_host'
-
-const me = 1001
-
-// biome-ignore lint/suspicious/noExplicitAny: answers have no common shape
-type Answer = any
-
-/** A host with somebody logged in, and the ways to ask it. */
-function logIn(search = '', uid = me) {
-  const host = startHost(search)
-  host.world.accounts.restore(uid, '13800001001')
-  host.session.set(uid, sessionToken(uid), '13800001001')
-  const pushes = vi.spyOn(host.link, 'call').mockResolvedValue(null)
-  const get = (key: string, params = {}): Promise<Answer> => host.callService('get', key, params)
-  const post = (key: string, params = {}): Promise<Answer> => host.callService('post', key, params)
-  return { host, get, post, pushes }
-}
+import { type Answer, logIn, me } from './testing/log_in'
+import { recluse } from './world/viewers'
 
 beforeEach(() => {
   localStorage.clear()
@@ -63,4 +47,87 @@ test('follows change every count and list at once, in both directions, and last'
   expect((await later.get('HALL_USER_SEARCH', { keyword: '2003' })).data[0].info.num_followers).toBe(
     theirs.num_followers,
   )
+})
+
+test('whoever blocks somebody follows them no more, and neither can write to the other', async () => {
+  const { host, get, post, pushes } = logIn()
+  await post('USER_RELATION_FOLLOW', { id: 2030 })
+  const stat = async (id: number) => (await get('USER_BLACKSTAT', { ids: String(id), uid: me })).user[0].stat
+  const say = (id: number) =>
+    post('USER_MESSAGE_SEND', { type: 1, peer_id: id, content: { text_content: { content: '你好' } } })
+  expect(await post('USER_BLACK', { id: [2030] })).toMatchObject({ dm_error: 0 })
+  expect(await get('USER_RELATION_RELATION', { id: 2030 })).toMatchObject({ relation: 'null' })
+  expect(await stat(2030)).toBe('blacklist')
+  expect((await get('USER_BLACKLIST')).user[0].id).toBe(2030)
+  expect(await say(2030)).toMatchObject({ dm_error: 1, error_msg: expect.stringContaining('拉黑') })
+  host.message('为什么不理我', 2030)
+  expect(pushes).not.toHaveBeenCalled()
+  await post('USER_DELBLACK', { id: [2030] })
+  expect(await stat(2030)).toBe('null')
+  expect(await say(2030)).toMatchObject({ dm_error: 0 })
+  for (const id of [recluse, 4056, 100]) expect(await say(id)).toMatchObject({ dm_error: 1 })
+})
+
+test('a profile changes as a whole, keeps what it was told, and refuses with a reason', async () => {
+  const { get, post } = logIn()
+  const before = await get('USER_INFO', { id: me, aggs: '' })
+  expect(before.user).not.toHaveProperty('like_tags')
+  for (const [fields, reason] of [
+    [{ nick: '  ' }, '昵称'],
+    [{ nick: '加微信领钻石' }, '敏感'],
+    [{ height: 170, birth: '2999-01-01' }, '生日'],
+    [{ height: 170, portrait: 'blob:http://localhost/1' }, '上传'],
+  ] as const) {
+    const answer = await post('USER_UPDATE_PROFILE', fields)
+    expect(answer).toMatchObject({ dm_error: 1, error_msg: expect.stringContaining(reason) })
+  }
+  expect(await get('USER_INFO', { id: me, aggs: '' })).toEqual(before)
+  const changed = await post('USER_UPDATE_PROFILE', {
+    optype: 'add',
+    description: '',
+    height: 170,
+    nick: '苏苏',
+  })
+  expect(changed.user).toMatchObject({
+    nick: '苏苏',
+    description: '',
+    height: 170,
+    portrait: before.user.portrait,
+  })
+  const later = logIn()
+  expect(await later.get('USER_INFO', { id: me })).toMatchObject({ user: { nick: '苏苏', height: 170 } })
+})
+
+test('whoever manages a room silences its guests and shows them the door, for as long as it says', async () => {
+  const { host, get, post } = logIn('?room=manager')
+  const room = { live_uid: 2001, live_id: '2001001' }
+  const guest = 4002
+  const lists = async () => {
+    const { data } = await get('KADU_ROOM_USER_MANAGE_LIST', room)
+    const idsOf = ({ users }: Answer) => users.map(({ id }: Answer) => id)
+    return { muted: idsOf(data.forbids), kicked: idsOf(data.kicks) }
+  }
+  const may = { live_owner_id: 2001, uid: me, operatored_id: guest }
+  expect(await get('KADU_MANAGE_BUTTON_DISPLAY', may)).toMatchObject({ data: { isDisplayManagebutton: 1 } })
+  const { data: actions } = await post('KADU_MNG_ACTION_LIST', { ...room, uid: guest })
+  expect(actions.map(({ action }: Answer) => action)).toEqual([
+    ...['chat_forbid_5m', 'kick_user_24h', 'black_user', 'view_members'],
+  ])
+  for (const { action } of actions.slice(0, 2)) {
+    expect(await post('KADU_MNG_HANDLE', { ...room, uid: guest, action })).toMatchObject({ action })
+  }
+  expect(await lists()).toMatchObject({
+    muted: [guest, expect.anything()],
+    kicked: [guest, expect.anything()],
+  })
+  vi.setSystemTime(Date.now() + 301_000)
+  expect((await lists()).muted).not.toContain(guest)
+  await get('KADU_MNG_DEL_KICK', { live_uid: 2001, user_id: guest })
+  expect((await lists()).kicked).not.toContain(guest)
+  expect(await post('KADU_MNG_HANDLE', { ...room, uid: guest, action: 'set_manager' })).toMatchObject({
+    dm_error: 1,
+  })
+  host.room('manager', false)
+  expect(await get('KADU_MANAGE_BUTTON_DISPLAY', may)).toMatchObject({ data: { isDisplayManagebutton: 0 } })
+  expect(await get('KADU_ROOM_USER_MANAGE_LIST', room)).toMatchObject({ dm_error: 1 })
 })

@@ -4,7 +4,7 @@ import { Kept } from '../kept'
 import { fill, Phrasebook } from '../rooms/phrasebook'
 import { isOfficial } from '../world/officials'
 import { type Content, type Letter, liveCard, present, preview, words } from './letter'
-import { Mailbox } from './mailbox'
+import { Mailbox, type NewLetter } from './mailbox'
 import { pastOf } from './past'
 import { replies } from './replies'
 
@@ -33,15 +33,10 @@ export class Mail {
     return box
   }
 
-  /** Puts a message into both mailboxes, tells the receiver's phone, and gives the sender's copy. */
+  /** Gives the sender's copy. The receiver gets theirs, and their phone hears of it, unless they have blocked the sender. */
   send(from: number, to: number, content: Content, seq = 0): Letter {
-    const { relations, people } = this.#host.world
     const letter = { content, time: seconds(), seq }
-    const greeting = !isOfficial(from) && !relations.follows(to, from)
-    this.boxOf(to).put({ ...letter, peer: from, mine: false, greeting })
-    if (to === this.#host.session.uid) {
-      receiveMessage(this.#host, people.get(from), preview(content)).catch(console.warn)
-    }
+    if (!this.#host.world.blocks.has(to, from)) this.#deliver(from, to, letter)
     return this.boxOf(from).put({ ...letter, peer: to, mine: true, greeting: false })
   }
 
@@ -50,11 +45,16 @@ export class Mail {
     if (this.#host.settings.room.has('quiet')) return
     const key = `${from}>${to}`
     clearTimeout(this.#writing.get(key))
-    const answer = () => {
-      const { blocks } = this.#host.world
-      if (!blocks.has(from, to)) this.send(to, from, this.#answerTo(text, to))
-    }
+    const answer = () => void this.send(to, from, this.#answerTo(text, to))
     this.#writing.set(key, setTimeout(answer, 2000 + Math.random() * 2500))
+  }
+
+  #deliver(from: number, to: number, letter: Pick<NewLetter, 'content' | 'time' | 'seq'>): void {
+    const { relations, people } = this.#host.world
+    const greeting = !isOfficial(from) && !relations.follows(to, from)
+    this.boxOf(to).put({ ...letter, peer: from, mine: false, greeting })
+    if (to !== this.#host.session.uid) return
+    receiveMessage(this.#host, people.get(from), preview(letter.content)).catch(console.warn)
   }
 
   #answerTo(text: string, uid: number): Content {

@@ -119,7 +119,7 @@ export function makeCast(site: string): Broadcaster[] {
     const fame = roles.length - index
     const id = firstBroadcaster + index
     const user = makeUser({
-      ...details(id, site, [`album/p${number}`, `covers/c${number}`]),
+      ...details(id, site, [`album/p${number}.webp`, `covers/c${number}.webp`]),
       id,
       nick,
       gender,
@@ -142,10 +142,11 @@ export function makeCast(site: string): Broadcaster[] {
 }
 
 /** The phone's owner, whose card logs in with one key: user 1001, who only watches. */
-export function makeOwner(cast: Broadcaster[]): User {
+export function makeOwner(cast: Broadcaster[], site: string): User {
   const [model] = cast.splice(58, 1)
   return {
     ...(model as Broadcaster).user,
+    ...details(1001, site, ['album/p59.webp', 'covers/c59.webp']),
     id: 1001,
     live_cover: '',
     zlevel: 0,

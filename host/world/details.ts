@@ -1,11 +1,15 @@
 import { chance, chosen, chosenFew } from './chance'
+import { filmsOf } from './films'
 import { tagsOf } from './tags'
 import type { User } from './user'
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
 /** Pictures of daily life serve everyone's album. */
-const moments = Array.from({ length: 16 }, (_, index) => `album/m${twoDigits(index + 1)}`)
+const moments = [
+  ...Array.from({ length: 16 }, (_, index) => `album/m${twoDigits(index + 1)}.webp`),
+  ...[1, 3, 5, 6, 7, 8, 9, 10, 12].map(number => `gallery/g${twoDigits(number)}.jpg`),
+]
 const educations = ['高中', '专科', '本科', '本科', '硕士', '博士及以上']
 const emotions = ['单身', '恋爱中', '已婚', '保密']
 
@@ -16,6 +20,7 @@ export function details(uid: number, site: string, own: string[] = []) {
     education: chosen(educations, uid, 1),
     emotion: chosen(emotions, uid, 2),
     like_tags: tagsOf(uid),
-    albums: pictures.map(name => `${site}${name}.webp`),
+    videos: filmsOf(uid, site),
+    albums: pictures.map(name => site + name),
   } satisfies Partial<User>
 }

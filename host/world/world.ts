@@ -47,7 +47,7 @@ export class World {
     readonly site: string,
   ) {
     const cast = makeCast(site)
-    const owner = makeOwner(cast)
+    const owner = makeOwner(cast, site)
     const extras = makeExtras(Math.ceil(Math.max(0, settings.rooms - castLive) * 1.5), cast)
     const broadcasters = [...cast, ...extras]
     const viewers = makeViewers(site)
