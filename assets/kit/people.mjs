@@ -13,6 +13,10 @@ const faces = {
   'red-hair': [16, 16, 25],
   'blonde-hair': [16, 16, 25],
   'white-hair': [16, 16, 25],
+  beard: [16, 16, 25],
+  bald: [16, 16, 25],
+  'old-woman': [16, 16, 25],
+  'old-man': [16, 16, 25],
 }
 export const faceOf = base => faces[base.replace(/^(woman|man|girl|boy)-?/, '')] ?? [16, 13, 12]
 

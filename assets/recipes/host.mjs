@@ -87,6 +87,50 @@ woman-in-steamy-room|light|195|black|beach|health|lotus,candle`
     }
   })
 
+/** Faces of those who watch: women and men by turns. drawing | skin | hue of the clothes | hair | thing */
+const viewers = `
+woman|light|340|brown|rose
+man|light|210|black|basketball
+woman-curly-hair|light|200|black|hot-beverage
+man-beard|light|30|brown|camera
+woman-red-hair|light|120||cat
+man-curly-hair|light|150|black|guitar
+woman|light|30|black|sunflower
+man-white-hair|light|270||fish
+woman-blonde-hair|light|290||bubble-tea
+man|light|190|brown|bicycle
+old-woman|light|320||tulip
+man-bald|light|220||dog
+girl|light|350|black|lollipop
+man-blonde-hair|light|12||headphone
+woman|light|170|plum|headphone
+old-man|light|200||teacup-without-handle
+woman-curly-hair|light|20|plum|butterfly
+boy|light|200|black|video-game
+woman|light|265|honey|strawberry
+man-beard|light|120|black|fire
+woman-white-hair|light|230||crescent-moon
+man|light|345|auburn|pizza
+woman-mechanic|light||brown|wrench
+man-student|light||black|books
+woman-shrugging|light|40|auburn|cookie
+man-firefighter|light|||fire
+woman-curly-hair|light|310|auburn|paw-prints
+man-curly-hair|light|20|honey|soccer-ball
+woman|light|220|blue|musical-notes
+man-red-hair|light|90||tent
+girl|light|190|auburn|teddy-bear
+man-office-worker|light||black|briefcase`
+  .trim()
+  .split('\n')
+  .map(line => {
+    const [base, skin, cloth, hairColor, thing] = line.split('|')
+    return {
+      look: { base, skin, cloth: cloth ? +cloth : undefined, hairColor: hairColor || 'black' },
+      things: [thing],
+    }
+  })
+
 const lights = [
   ['#FFD1DF', '#FF8FB4'],
   ['#D3E6FF', '#86B4FF'],
@@ -355,6 +399,9 @@ export const pictures = {
     ],
     [`host/studio/p${one.id}.webp`, () => cutOut(one.look)],
     ...posesOf(one).map(({ file, look }) => [file, () => cutOut(look)]),
+  ]),
+  ...each(viewers, (one, i) => [
+    [`host/people/v${String(i + 1).padStart(2, '0')}.webp`, () => portrait(one, i * 3 + 1)],
   ]),
   ...each(Object.entries(scenes), ([name, draw]) => [
     [

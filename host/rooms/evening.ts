@@ -65,8 +65,7 @@ export class Evening {
     this.#host = stage.room.creator
     // Well-known broadcasters have the busier rooms.
     this.#pause = 1150 + 14 * Math.min(90, this.#host.id % 1000)
-    const others = stage.viewers.filter(({ portrait }) => portrait !== this.#host.portrait)
-    while (this.#present.length < 24) this.#present.push(one(others))
+    while (this.#present.length < 24) this.#present.push(one(stage.viewers))
     this.#present = [...new Set(this.#present)]
   }
 
@@ -140,8 +139,7 @@ export class Evening {
   #come(): void {
     const { tell, viewers } = this.#stage
     const guest = one(viewers)
-    if (this.#present.includes(guest) || guest.portrait === this.#host.portrait) return
-    if (this.#stage.holds('kicks', guest)) return
+    if (this.#present.includes(guest) || this.#stage.holds('kicks', guest)) return
     this.#present.push(guest)
     if (this.#present.length > 40) this.#present.shift()
     tell(guest.noble.level > 0 ? items.entrance(guest) : items.deed(guest, '进入直播间'))

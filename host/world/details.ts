@@ -13,6 +13,14 @@ const moments = [
 const educations = ['高中', '专科', '本科', '本科', '硕士', '博士及以上']
 const emotions = ['单身', '恋爱中', '已婚', '保密']
 
+/** Two of three show their face; the others a thing that they like, or nothing. */
+export function faceOf(uid: number, gender: number, site: string): string {
+  const roll = chance(uid, 4)
+  // Women and men lie there by turns.
+  if (roll < 0.66) return `${site}people/v${twoDigits(1 + gender + 2 * Math.floor(chance(uid, 5) * 16))}.webp`
+  return roll < 0.92 ? site + chosen(moments, uid, 6) : ''
+}
+
 /** What a profile tells beside name and face: the same for an id at every start. `own` are pictures of that person. */
 export function details(uid: number, site: string, own: string[] = []) {
   const pictures = [...own, ...chosenFew(3 + Math.floor(chance(uid) * 4), moments, uid)]

@@ -1,5 +1,5 @@
 import { chosen } from './chance'
-import { details } from './details'
+import { details, faceOf } from './details'
 import { makeUser, type User } from './user'
 
 const nicks = `
@@ -41,12 +41,12 @@ export const dealer = 4064
 /** Have closed their accounts: 长安某 and 听风. */
 const gone = [4056, 4020]
 
-/** Those who come to watch. Many show a thing that they like in place of their face. */
+/** Those who come to watch. */
 export function makeViewers(site: string): User[] {
   return nicks.map((nick, index) => {
     const noble = index % 11 === 4 ? nobles[(index % 3) as 0 | 1 | 2] : undefined
-    const picture = String(index % 3 === 1 ? 1 + ((index * 7) % 64) : 1 + (index % 16)).padStart(2, '0')
     const id = firstViewer + index
+    const gender = index % 2
     if (gone.includes(id)) return makeUser({ id, nick: '已注销用户', updated: 2 })
     return makeUser({
       ...details(id, site),
@@ -56,10 +56,10 @@ export function makeViewers(site: string): User[] {
       profession: chosen(professions, id),
       height: 155 + ((index * 11) % 32),
       consume: index * index * 7,
-      gender: index % 2 === 0 ? 0 : 1,
+      gender,
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
-      portrait: index % 13 === 7 ? '' : `${site}album/${index % 3 === 1 ? 'p' : 'm'}${picture}.webp`,
+      portrait: faceOf(id, gender, site),
       level: 1 + ((index * 23) % (noble ? 80 : 38)) + (noble ? 15 : 0),
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
