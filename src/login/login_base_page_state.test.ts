@@ -46,12 +46,14 @@ const routes = () => page.context.navigator.stack.map(route => route.name)
 
 beforeEach(() => {
   vi.useFakeTimers()
+  vi.stubGlobal('window', new EventTarget())
   resetApp()
   manager = shared(OneKeyLoginManager)
   manager.status = PreLoginStatus.preInit
 })
 afterEach(() => {
   page.end()
+  vi.unstubAllGlobals()
   vi.useRealTimers()
 })
 
@@ -83,7 +85,9 @@ describe('what the page offers', () => {
   it('turns to the one-key layout when the number comes, and stays there', async () => {
     await open()
     expect(page.controller.ownNumber).toBeNull()
-    await manager.preLogin()
+    manager.status = PreLoginStatus.preLoginfailed
+    window.dispatchEvent(new Event('online'))
+    await vi.advanceTimersByTimeAsync(0)
     const number = { phone: '138****1001', operator: 'CU', agreementTitle: '联通统⼀认证服务条款' }
     expect(page.controller.ownNumber).toEqual(number)
     host.answer({ jverify: { preLogin: { code: 7001 } } })

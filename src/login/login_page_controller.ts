@@ -1,8 +1,9 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
 import { EnvironmentSwitcher } from '../app/session/environment_switcher'
-import { OneKeyLoginManager } from '../app/session/one_key_login_manager'
+import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
 import { LoginBridge } from '../channels/login_bridge'
 import type { JsonObject } from '../models/record'
+import { onNetworkBack } from '../platform/connectivity'
 import { hostPort } from '../platform/host_port'
 import { PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
@@ -41,8 +42,16 @@ export class LoginPageController extends PageState {
       if (available) this.ownNumber = { phone, operator, agreementTitle }
     }
     this.own(reaction(() => manager.available, takeNumber, { fireImmediately: true }))
+    this.#fetchNumberAgain()
+    this.own(onNetworkBack(() => this.#fetchNumberAgain()))
     void this.loadThirdPartyOptions()
     void this.loadEnvSwitchEntry()
+  }
+
+  /** The carrier tells the number over the network, which may have been away at the start. */
+  #fetchNumberAgain(): void {
+    const manager = shared(OneKeyLoginManager)
+    if (manager.status === PreLoginStatus.preLoginfailed) void manager.preLogin()
   }
 
   /** Whether there are any, or may be. */
