@@ -108,8 +108,8 @@ export class StreamPlugin {
   }
 
   /** Warms up a stream that may be shown next. */
-  static preCreatePuller(stream: string): Promise<unknown> {
-    return channel.invoke('preCreatePuller', { stream_adr: stream })
+  static preCreatePuller(stream: string): void {
+    channel.send('preCreatePuller', { stream_adr: stream })
   }
 
   /** False when the host fails. */
@@ -122,12 +122,12 @@ export class StreamPlugin {
 
   /** Never fails: null when the host does. */
   static stopPullStream(pullerId: number): Promise<unknown> {
-    return channel.invoke('stopPullStream', { id: pullerId }).catch(() => null)
+    return channel.attempt('stopPullStream', { id: pullerId })
   }
 
   /** Never fails: null when the host does. */
   static releasePuller(pullerId: number): Promise<unknown> {
-    return channel.invoke('releasePuller', { id: pullerId }).catch(() => null)
+    return channel.attempt('releasePuller', { id: pullerId })
   }
 
   /** Text for the person who tests. */

@@ -90,7 +90,7 @@ export class RoomPageState extends LiveRoom {
     nativeLogInfo(`lorvan == RoomPage initState. ${this.liveId}`)
     // The finger still moves the page: its stream gets a start, as that of a tapped room does.
     if (this.stream && this.options.index !== this.action.currentIndex)
-      StreamPlugin.preCreatePuller(this.stream).catch(() => {})
+      StreamPlugin.preCreatePuller(this.stream)
     this.action.registerPage(this)
   }
 

@@ -120,7 +120,7 @@ export class AppRouter {
   /** Opens the room pages a moment later, in which the host meets the stream. Of several taps the last one counts. */
   static openRoomPage(context: PageContext, page: () => Route, { stream = '' } = {}): void {
     // Only a head start: without it the room asks again.
-    if (stream) StreamPlugin.preCreatePuller(stream).catch(() => {})
+    if (stream) StreamPlugin.preCreatePuller(stream)
     void usersOwn(AwaitedRoom).open(context, page)
   }
 }
