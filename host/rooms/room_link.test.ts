@@ -58,6 +58,25 @@ test('what the viewer writes comes back by its kind, with the one whom it mentio
   expect(send('c.fl')[0].ms).toMatchObject([{ tp: 'sys', paragraph: [{ user: { id: me } }, {}] }])
 })
 
+test('who has been muted is silent, who has been kicked is gone, and helpers are marked', async () => {
+  const { host, packets, enter } = startRoom()
+  enter()
+  const { houseRules } = host.world
+  const idsOf = (users: readonly { id: number }[]) => users.map(({ id }) => id)
+  const [silent = 0, gone = 0, ...helpers] = idsOf(host.roomLink.present(room))
+  houseRules.act('chat_forbid_5m', 2001, 2001, silent)
+  houseRules.act('kick_user_24h', 2001, 2001, gone)
+  houseRules.managers(2001).uids.push(...helpers)
+  packets.length = 0
+  await vi.advanceTimersByTimeAsync(280_000)
+  const lines = packets.flatMap(({ ms = [] }) => ms).filter(({ tp }) => tp === 'pub')
+  const speakers = lines.map(({ paragraph }) => paragraph[0].user).filter(Boolean)
+  expect(speakers.length).toBeGreaterThan(50)
+  expect(idsOf(speakers)).not.toContain(silent)
+  expect(idsOf([...speakers, ...host.roomLink.present(room)])).not.toContain(gone)
+  expect(speakers.find(({ id }) => helpers.includes(id))).toMatchObject({ is_manager: 1 })
+})
+
 test.each([
   ['muted', { c: '你好' }, 2000],
   ['check', { c: '你好' }, 2001],

@@ -1,5 +1,6 @@
 import { Refusal } from '../refusal'
 import { banners } from '../world/banners'
+import { isOfficial } from '../world/officials'
 import type { LiveRoom } from '../world/rooms'
 import { get, type Services } from './service'
 
@@ -55,9 +56,12 @@ export const hallServices: Services = {
   HALL_USER_SEARCH: get(({ world, me, params }) => {
     const keyword = params.text('keyword').trim().toLowerCase()
     const offset = params.int('offset')
-    const found = world.people.all
-      .filter(({ id, nick }) => keyword && (String(id) === keyword || nick.toLowerCase().includes(keyword)))
+    const named = world.people.all
+      .filter(({ nick }) => keyword && nick.toLowerCase().includes(keyword))
       .sort((one, other) => other.zlevel - one.zlevel)
+    const withId = world.people.find(Number(keyword))
+    const everyone = new Set([...(withId ? [withId] : []), ...named])
+    const found = [...everyone].filter(({ id, updated }) => updated === 0 && !isOfficial(id))
     const page = found.slice(offset, offset + pageSize)
     return {
       has_more: found.length > offset + page.length ? 1 : 0,

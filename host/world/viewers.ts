@@ -38,8 +38,10 @@ const firstViewer = 4001
 export const recluse = 4081
 /** Sells diamonds on the side, and is blocked by the phone's owner: 暴富小王子. */
 export const dealer = 4064
-/** Have closed their accounts: 长安某 and 听风. */
-const gone = [4056, 4020]
+/** Looks after the whole platform: 远山. */
+const warden = 4110
+/** Have closed their accounts: 长安某 and 一叶知秋. */
+const gone = [4056, 4018]
 
 /** Those who come to watch. */
 export function makeViewers(site: string): User[] {
@@ -61,6 +63,7 @@ export function makeViewers(site: string): User[] {
       location: cities[index % cities.length] ?? '',
       portrait: faceOf(id, gender, site),
       level: 1 + ((index * 23) % (noble ? 80 : 38)) + (noble ? 15 : 0),
+      role: id === warden ? 1 : 0,
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
       ...(noble && {
