@@ -50,6 +50,14 @@ declare module './router/pages' {
     }
     /** `liveId`: the room that is shared, not its host. */
     share: { uid: number; liveId?: string }
+    /** The wallet, where diamonds are bought. */
+    recharge: NoValues
+    noble: NoValues
+    closeFriends: NoValues
+    /** `step`: where the application goes on, as the service counts; null for a new one. */
+    anchorApply: { step: number | null }
+    anchorCenter: NoValues
+    settings: NoValues
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
   }
 }

@@ -1,16 +1,13 @@
 import { computed } from 'mobx'
-import { AppRouter } from '../app/router/app_router'
-import { isOwnSchemeUrl, openSchemeLink } from '../app/router/scheme_link'
-import { openWebPage } from '../app/router/web_page'
+import { type Banner, bannersOf, openBanner } from '../app/router/banner'
 import { CurrentRoom } from '../app/session/current_room'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { probeLiveStreams } from '../channels/base_channel'
-import { present } from '../models/record'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { nativeLogInfo } from '../platform/log'
 import { shared } from '../platform/shared'
 import { ScrollHelper } from '../ui/lists/scroll_helper'
-import { type Banner, isShowableBannerTicker, type LiveEntry } from './live_feed'
+import { belongsInHall, type LiveEntry } from './live_feed'
 import { LiveListState } from './live_list_state'
 
 const FIRST_LOAD = 300
@@ -53,9 +50,7 @@ export class HallListController extends LiveListState {
 
   /** Those of the latest page that has some. */
   @computed get banners(): readonly Banner[] {
-    const pages = this.list.answers.map(({ banner }) =>
-      present(banner?.ticker).filter(isShowableBannerTicker),
-    )
+    const pages = this.list.answers.map(({ banner }) => bannersOf(banner).filter(belongsInHall))
     return pages.filter(banners => banners.length > 0).at(-1) ?? []
   }
 
@@ -65,17 +60,7 @@ export class HallListController extends LiveListState {
     return () => this.#seen.delete(record)
   }
 
-  readonly openBanner = (link: string): void => {
-    if (isOwnSchemeUrl(link)) openSchemeLink(this.context, link)
-    else void openWebPage(this.context, link, { onHostCall: this.#takeWebPageCall })
-  }
-
-  readonly #takeWebPageCall = (method: string, args: unknown): void => {
-    if (method !== 'JumpPage' || typeof args !== 'string' || !this.context.mounted) return
-    if (args === 'hallLive') AppRouter.resetToMain(this.context)
-    else if (args === 'discovery') AppRouter.resetToDiscovery(this.context)
-    else openSchemeLink(this.context, args)
-  }
+  readonly openBanner = (link: string): void => openBanner(this.context, link)
 
   protected override added(lives: readonly LiveEntry[]): void {
     probeLiveStreams(lives.map(live => live.info.stream_addr).filter(Boolean))

@@ -1,13 +1,10 @@
-import { canOpenLink, isOwnSchemeUrl } from '../app/router/scheme_link'
+import type { Banner } from '../app/router/banner'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
-import type { BannerTicker, HallItem, HallLivesResponse } from '../net/hall/hall_item'
+import type { HallItem, HallLivesResponse } from '../net/hall/hall_item'
 
 /** A room that a list can show: it has a host with a picture. */
 export type LiveEntry = HallItem & { info: RoomInfo & { userInfo: UserInfoModel } }
-
-/** A picture at the head of the hall that leads somewhere. */
-export type Banner = { image: string; link: string }
 
 /** Pictures of this host do not belong in the hall. */
 const OWN_IMAGE_HOST: string = import.meta.env.VITE_OWN_IMAGE_HOST
@@ -17,10 +14,8 @@ export function isShowableHallItem(item: HallItem): item is LiveEntry {
   return !!host && host.id > 0 && !!coverOrPortrait(host)
 }
 
-export function isShowableBannerTicker(ticker: BannerTicker): ticker is Banner {
-  if (!ticker.image || !ticker.link) return false
-  if (isOwnSchemeUrl(ticker.link) && !canOpenLink(ticker.link)) return false
-  return !OWN_IMAGE_HOST || !ticker.image.includes(OWN_IMAGE_HOST)
+export function belongsInHall({ image }: Banner): boolean {
+  return !OWN_IMAGE_HOST || !image.includes(OWN_IMAGE_HOST)
 }
 
 /** An answer with rooms; one without "has_more" is complete. */

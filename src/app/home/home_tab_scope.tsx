@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
+import { MinePage } from '../../people/me/mine_page'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
 import { SearchEmptyView } from '../../ui/lists/empty_views'
@@ -21,7 +22,7 @@ const tabs: Record<HomeTabKey, HomeTab> = {
   live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
   discovery: { label: '发现', icon: 'hall_discovery', page: () => <SearchEmptyView /> },
   conversations: { label: '消息', icon: 'hall_chat', page: () => <SearchEmptyView /> },
-  mine: { label: '我的', icon: 'hall_mine', page: () => <SearchEmptyView /> },
+  mine: { label: '我的', icon: 'hall_mine', page: () => <MinePage /> },
 }
 
 /** The home page: four pages that stay once they were shown, and the bar that changes between them. */

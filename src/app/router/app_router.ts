@@ -37,10 +37,15 @@ class AwaitedRoom extends UsersOwn {
 
 /** The ways between pages that any feature may go. */
 export class AppRouter {
-  /** Opens a page over the others. Nothing happens for one that does not exist yet. */
-  static openPage<Name extends PageName>(context: PageContext, name: Name, ...values: ValuesOf<Name>): void {
-    if (hasPage(name)) context.navigator.push(newPage(name, ...values))
-    else logInfo(`lorvan == AppRouter: no page "${name}" yet`)
+  /** Opens a page over the others and gives its route. Nothing happens for one that does not exist yet. */
+  static openPage<Name extends PageName>(
+    context: PageContext,
+    name: Name,
+    ...values: ValuesOf<Name>
+  ): Route | null {
+    if (hasPage(name)) return context.navigator.push(newPage(name, ...values))
+    logInfo(`lorvan == AppRouter: no page "${name}" yet`)
+    return null
   }
 
   /** Opens a page and removes all others. */

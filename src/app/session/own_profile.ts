@@ -1,0 +1,34 @@
+import type { JsonObject } from '../../models/record'
+import type { UserInfoResponse } from '../../models/user_info_model'
+import { UserNetManager } from '../../net/people/user_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
+import { UserManager } from './user_manager'
+
+/** Changes fields of the current user's profile. Every page shows the answer, also when the one that asked has gone. */
+export async function saveOwnProfile(
+  fields: JsonObject,
+  context: PageContext,
+): Promise<ServiceReply<UserInfoResponse>> {
+  const reply = await UserNetManager.updateProfile(fields, context)
+  if (reply.accepted) shared(UserManager).updateUserInfo(reply.record.user)
+  return reply
+}
+
+/** As above, for the user's tags. */
+export async function saveOwnTags(
+  tags: readonly string[],
+  context: PageContext,
+): Promise<ServiceReply<unknown>> {
+  const reply = await UserNetManager.saveLikeTags(tags, context)
+  const user = shared(UserManager).currentUser
+  // The answer does not hold the user.
+  if (reply.accepted && user)
+    shared(UserManager).updateUserInfo({
+      ...user,
+      like_tags: [...tags],
+      raw: { ...user.raw, like_tags: tags },
+    })
+  return reply
+}

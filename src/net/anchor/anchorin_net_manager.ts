@@ -1,0 +1,11 @@
+import type { PageContext } from '../../platform/page_state'
+import { askService, type ServiceReply } from '../service_reply'
+import { AnchorApplyReply } from './anchor_apply_info'
+
+/** The service of applications to become a broadcaster. */
+export class AnchorinNetManager {
+  /** The application of a user, as far as it has come. */
+  static appGetAnchor(context: PageContext, uid: number): Promise<ServiceReply<AnchorApplyReply>> {
+    return askService('get', 'RI_GMS_GET_ANCHOR', AnchorApplyReply, { params: { uid }, context })
+  }
+}

@@ -1,0 +1,163 @@
+import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
+import { type Banner, bannersOf, openBanner } from '../../app/router/banner'
+import { openWebPage } from '../../app/router/web_page'
+import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { UserManager } from '../../app/session/user_manager'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
+import { getServiceUrl } from '../../channels/base_channel'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
+import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
+import { PaymentNetManager } from '../../net/money/payment_net_manager'
+import type { RelationCounts } from '../../net/people/relation_counts_response'
+import { UserNetManager } from '../../net/people/user_net_manager'
+import { onNetworkBack } from '../../platform/connectivity'
+import { PageState } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
+
+/** The host learns of a login when the home page opens, and may have asked for the first profile without its session. */
+const HOST_KNOWS_LOGIN = 300
+/** The place of the carousel on this page, among those that invite the user to something. */
+const BANNER_PLACE = 100
+
+/** The user's own corner. What a load does not bring stays as it was. */
+export class MinePageState extends PageState {
+  @observableRef accessor #counts: RelationCounts | null = null
+  /** Diamonds; null until they are known. */
+  @observable accessor balance: number | null = null
+  @observable accessor level: number | null = null
+  /** The user may go live. */
+  @observable accessor isAnchor = false
+  @observableRef accessor banners: Banner[] = []
+
+  get user(): UserInfoModel | null {
+    return shared(UserManager).currentUser
+  }
+
+  get followingCount(): number {
+    return this.#counts?.numFollowings ?? this.user?.num_followings ?? 0
+  }
+
+  get fansCount(): number {
+    return this.#counts?.numFollowers ?? this.user?.num_followers ?? 0
+  }
+
+  protected override start(): void {
+    this.loadAll()
+    this.after(HOST_KNOWS_LOGIN, () => {
+      void this.refreshUserInfo()
+      void this.loadRelationCounts()
+    })
+    this.own(onNetworkBack(this.loadAll))
+    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => tabKey === 'mine' && this.loadAll())
+    this.on(AppEventBus, FollowChangeEvent, () => void this.loadRelationCounts())
+    this.on(AppEventBus, RefreshEvent, ({ code }) => {
+      if (code === RefreshEvent.mine) this.loadAll()
+      if (code === RefreshEvent.follow) void this.loadRelationCounts()
+      if (code === RefreshEvent.recharged) void this.loadBalance()
+    })
+  }
+
+  readonly loadAll = (): void => {
+    void this.refreshUserInfo()
+    void this.loadLevel()
+    void this.loadRelationCounts()
+    void this.loadBalance()
+    void this.loadLivePermission()
+    void this.loadBanners()
+  }
+
+  readonly refreshUserInfo = this.latest(async wait => {
+    if (!this.user) return
+    const reply = await wait(UserNetManager.loadUserInfo(this.user.id, this.context))
+    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record)
+  })
+
+  readonly loadLevel = this.latest(async wait => {
+    if (!this.user) return
+    const reply = await wait(UserNetManager.loadRankInfo(this.user.id, this.context))
+    if (reply.accepted) this.level = reply.record.ranks[0]?.level ?? this.level
+  })
+
+  readonly loadRelationCounts = this.latest(async wait => {
+    if (!this.user) return
+    const reply = await wait(UserNetManager.loadRelationCounts(this.user.id, this.context))
+    if (reply.accepted) this.#counts = reply.record.data?.[0] ?? this.#counts
+  })
+
+  readonly loadBalance = this.latest(async wait => {
+    const reply = await wait(PaymentNetManager.loadBalance(this.context))
+    if (reply.accepted) this.balance = reply.record.gold_num
+  })
+
+  readonly loadLivePermission = this.latest(async wait => {
+    const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
+    if (!reply.accepted) return
+    this.isAnchor = reply.record.button ?? false
+    if (!this.isAnchor) void this.loadAnchorApply()
+  })
+
+  readonly loadAnchorApply = this.latest(async wait => {
+    if (!this.user) return
+    const reply = await wait(AnchorinNetManager.appGetAnchor(this.context, this.user.id))
+    usersOwn(AnchorApplyStore).setRecord(reply.accepted ? reply.record.data : null)
+  })
+
+  readonly loadBanners = this.latest(async wait => {
+    const carousel = await wait(UserNetManager.loadInviteBanner())
+    const banners = carousel?.pos === BANNER_PLACE ? bannersOf(carousel) : []
+    if (banners.length > 0) this.banners = banners
+  })
+
+  readonly openOwnProfile = (): void => {
+    if (this.user) AppRouter.openUserProfile(this.context, this.user.id)
+  }
+
+  readonly openEditProfile = (): void => {
+    if (this.user) AppRouter.openPage(this.context, 'profileEdit', { uid: this.user.id, enter: '2' })
+  }
+
+  openRelation(kind: 'fans' | 'followings'): void {
+    const route = AppRouter.openPage(this.context, 'relations', { kind })
+    void route?.closed.then(() => this.loadRelationCounts())
+  }
+
+  readonly openNoble = (): void => {
+    AnalyticsTracker.trackClick({ eid: 'uc_noble' })
+    AppRouter.openPage(this.context, 'noble')
+  }
+
+  readonly openWallet = (): void => {
+    this.#trackRecharge()
+    void AppRouter.openPage(this.context, 'recharge')?.closed.then(() => this.loadLevel())
+  }
+
+  readonly openLevelPage = async (): Promise<void> =>
+    openWebPage(this.context, await getServiceUrl('H5_MY_LEVEL').catch(() => null))
+
+  readonly openHoneyFriend = (): void => {
+    this.#trackRecharge()
+    AppRouter.openPage(this.context, 'closeFriends')
+  }
+
+  readonly openAnchorCenter = (): void => {
+    AppRouter.openPage(this.context, 'anchorCenter')
+  }
+
+  readonly openBecomeAnchor = (): void => {
+    AppRouter.openPage(this.context, 'anchorApply', { step: usersOwn(AnchorApplyStore).record.step })
+  }
+
+  readonly openSettings = (): void => {
+    AppRouter.openPage(this.context, 'settings')
+  }
+
+  readonly openBanner = (link: string): void => openBanner(this.context, link)
+
+  #trackRecharge(): void {
+    AnalyticsTracker.trackClick({ eid: 'pay_recharge', enter: 2, stage: 'normal' })
+  }
+}
