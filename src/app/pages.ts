@@ -28,6 +28,8 @@ declare module './router/pages' {
     }
     /** `enter`: where it was opened from, for tracking. */
     profileEdit: { uid: number; enter?: string; onSaved?: () => void }
+    /** `onSave` gets the tags that were chosen. */
+    tagSelection: { selected: readonly string[]; onSave: (tags: readonly string[]) => void }
     relations: { kind: 'fans' | 'followings'; chatMode?: boolean }
     /** Both lists as tabs, to choose whom to write to. */
     '/user/relation': NoValues
@@ -85,5 +87,14 @@ export const pages: Pages = {
   },
   userProfile: {
     page: lazyView(async () => (await import('../people/profile/user_profile_page')).UserProfilePage),
+  },
+  profileEdit: {
+    page: lazyView(async () => (await import('../people/editing/profile_edit_page')).ProfileEditPage),
+  },
+  tagSelection: {
+    page: lazyView(async () => (await import('../people/editing/tag_selection_page')).TagSelectionPage),
+  },
+  '/user/data': {
+    page: lazyView(async () => (await import('../people/editing/user_data_page')).UserDataPage),
   },
 }

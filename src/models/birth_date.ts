@@ -19,6 +19,12 @@ function parseDate(birth: string | null) {
   return year && month && day ? { year, month, day } : null
 }
 
+/** A birth date "yyyy-MM-dd" as a day; null when it is no date. */
+export function dateOfBirth(birth: string | null | undefined): Date | null {
+  const date = parseDate(birth ?? null)
+  return date && new Date(date.year, date.month - 1, date.day)
+}
+
 /** The zodiac sign of a birth date "yyyy-MM-dd", or null when it is no date. */
 export function zodiacSignOf(birth: string | null): string | null {
   const date = parseDate(birth)

@@ -37,15 +37,19 @@ class AwaitedRoom extends UsersOwn {
 
 /** The ways between pages that any feature may go. */
 export class AppRouter {
-  /** Opens a page over the others and gives its route. Nothing happens for one that does not exist yet. */
-  static openPage<Name extends PageName>(
+  /** Opens a page over the others. Nothing happens for one that does not exist yet. */
+  static openPage<Name extends PageName>(context: PageContext, name: Name, ...values: ValuesOf<Name>): void {
+    void AppRouter.visitPage(context, name, ...values)
+  }
+
+  /** As above; completes when the page has been closed. */
+  static async visitPage<Name extends PageName>(
     context: PageContext,
     name: Name,
     ...values: ValuesOf<Name>
-  ): Route | null {
-    if (hasPage(name)) return context.navigator.push(newPage(name, ...values))
-    logInfo(`lorvan == AppRouter: no page "${name}" yet`)
-    return null
+  ): Promise<void> {
+    if (hasPage(name)) await context.navigator.push(newPage(name, ...values)).closed
+    else logInfo(`lorvan == AppRouter: no page "${name}" yet`)
   }
 
   /** Opens a page and removes all others. */

@@ -21,10 +21,11 @@ export async function saveOwnTags(
   tags: readonly string[],
   context: PageContext,
 ): Promise<ServiceReply<unknown>> {
+  const uid = shared(UserManager).currentUser?.id
   const reply = await UserNetManager.saveLikeTags(tags, context)
   const user = shared(UserManager).currentUser
   // The answer does not hold the user.
-  if (reply.accepted && user)
+  if (reply.accepted && user?.id === uid && user)
     shared(UserManager).updateUserInfo({
       ...user,
       like_tags: [...tags],

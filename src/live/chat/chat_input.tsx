@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback } from 'react'
 import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute, type Route } from '../../platform/route'
-import { focusInPlace } from '../../ui/controls/focus_in_place'
+import { focusAtEnd } from '../../ui/controls/focus_in_place'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { type BarrageType, kindOf } from './barrage_type'
 import styles from './chat_input.module.css'
@@ -94,10 +93,6 @@ function BarrageTypeButton(props: { type: BarrageType; isSelected: boolean; onSe
 }
 
 const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInputState }) {
-  const focusAtEnd = useCallback((field: HTMLInputElement | null) => {
-    focusInPlace(field)
-    field?.setSelectionRange(field.value.length, field.value.length)
-  }, [])
   return (
     <form
       className={styles.row}

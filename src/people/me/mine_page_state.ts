@@ -62,6 +62,7 @@ export class MinePageState extends PageState {
   }
 
   readonly loadAll = (): void => {
+    if (!this.user) return
     void this.refreshUserInfo()
     void this.loadLevel()
     void this.loadRelationCounts()
@@ -120,9 +121,9 @@ export class MinePageState extends PageState {
     if (this.user) AppRouter.openPage(this.context, 'profileEdit', { uid: this.user.id, enter: '2' })
   }
 
-  openRelation(kind: 'fans' | 'followings'): void {
-    const route = AppRouter.openPage(this.context, 'relations', { kind })
-    void route?.closed.then(() => this.loadRelationCounts())
+  async openRelation(kind: 'fans' | 'followings'): Promise<void> {
+    await AppRouter.visitPage(this.context, 'relations', { kind })
+    void this.loadRelationCounts()
   }
 
   readonly openNoble = (): void => {
@@ -130,9 +131,10 @@ export class MinePageState extends PageState {
     AppRouter.openPage(this.context, 'noble')
   }
 
-  readonly openWallet = (): void => {
+  readonly openWallet = async (): Promise<void> => {
     this.#trackRecharge()
-    void AppRouter.openPage(this.context, 'recharge')?.closed.then(() => this.loadLevel())
+    await AppRouter.visitPage(this.context, 'recharge')
+    void this.loadLevel()
   }
 
   readonly openLevelPage = async (): Promise<void> =>

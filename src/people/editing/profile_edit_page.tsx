@@ -1,0 +1,147 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { PageValues } from '../../app/router/pages'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { NoNetworkEmptyView } from '../../ui/lists/empty_views'
+import { ScrollArea } from '../../ui/lists/scroll_area'
+import { PageBar } from '../../ui/page_bar'
+import { Icon } from '../../ui/pictures/icon'
+import { AvatarEditor } from './avatar_editor'
+import styles from './profile_edit_page.module.css'
+import { ProfileEditPageState } from './profile_edit_page_state'
+import { MOST_TAGS } from './profile_options'
+import { TagChip } from './tag_chip'
+
+/** The user's own profile, to be changed. */
+export const ProfileEditPage = observer(function ProfileEditPage(props: PageValues['profileEdit']) {
+  const state = usePageState(parent => new ProfileEditPageState(parent, props))
+  return (
+    <div className={styles.page}>
+      <PageBar title="编辑资料" background="none" actions={<SaveButton state={state} />} />
+      {state.unanswered ? (
+        <NoNetworkEmptyView onRetry={state.loadProfile} />
+      ) : (
+        <ScrollArea>
+          <AccountCard state={state} />
+          <PersonalCard state={state} />
+          <TagsCard state={state} />
+        </ScrollArea>
+      )}
+    </div>
+  )
+})
+
+interface PartProps {
+  state: ProfileEditPageState
+}
+
+const SaveButton = observer(function SaveButton({ state }: PartProps) {
+  return (
+    <Button
+      look="yellow"
+      size="small"
+      className={styles.save}
+      disabled={state.unanswered}
+      busy={!state.canSave || state.saveProfile.busy}
+      onTap={state.saveProfile}
+    >
+      保存
+    </Button>
+  )
+})
+
+const AccountCard = observer(function AccountCard({ state }: PartProps) {
+  const { model, options } = state
+  const { nick, description } = model.user
+  return (
+    <Part title="账号信息" count={model.accountCount} of={4}>
+      <AvatarEditor state={state} />
+      <Row label="昵称" value={nick} onTap={state.editNickname} />
+      <Row label="账号" value={String(options.uid)} />
+      <Row
+        label="签名"
+        value={description}
+        hint="有趣的签名能让你有更多关注哦"
+        isTall
+        onTap={state.editSignature}
+      />
+    </Part>
+  )
+})
+
+const PersonalCard = observer(function PersonalCard({ state }: PartProps) {
+  const { model } = state
+  const { gender, birth, location } = model.user
+  return (
+    <Part title="个人信息" count={model.personalCount} of={6}>
+      <Row label="性别" value={gender === 1 ? '男' : '女'} onTap={state.pickGender} />
+      <Row label="生日" value={birth || '大家都很好奇哦'} onTap={state.pickBirthday} />
+      <Row label="现居" value={location} hint="点击选择现居地" onTap={state.pickLocation} />
+      <Row label="学历" value={model.educationText} hint="点击选择学历" onTap={state.pickEducation} />
+      <Row label="行业" value={model.professionText} hint="点击选择行业" onTap={state.pickProfession} />
+      <Row label="身高" value={model.heightText} hint="点击填写您的身高" onTap={state.pickHeight} />
+    </Part>
+  )
+})
+
+const TagsCard = observer(function TagsCard({ state }: PartProps) {
+  const { tags } = state.model
+  return (
+    <Part title="我的标签" count={tags.length} of={MOST_TAGS}>
+      <button type="button" className={styles.tags} onClick={state.openTagSelection}>
+        <span className={styles.label}>标签</span>
+        <span className={styles.chips}>
+          {tags.map(tag => (
+            <TagChip key={tag} name={tag} isChosen />
+          ))}
+          {tags.length < MOST_TAGS && <TagChip name="添加我的标签" icon="plus" />}
+        </span>
+      </button>
+    </Part>
+  )
+})
+
+function Part(props: { title: string; count: number; of: number; children: ReactNode }) {
+  const { title, count, of: total, children } = props
+  return (
+    <section className={styles.part} aria-label={title}>
+      <h2 className={styles.title}>
+        {title}
+        <span>
+          {count}/{total}
+        </span>
+      </h2>
+      <div className={styles.card}>{children}</div>
+    </section>
+  )
+}
+
+interface RowProps {
+  label: string
+  value: string | null | undefined
+  /** In place of a value that is missing. */
+  hint?: string
+  isTall?: boolean
+  /** Without it, the row only shows. */
+  onTap?: () => void
+}
+
+function Row({ label, value, hint, isTall, onTap }: RowProps) {
+  const content = (
+    <>
+      <span className={styles.label}>{label}</span>
+      <span className={styles.value} data-missing={!value || undefined}>
+        {value || hint}
+      </span>
+      {onTap && <Icon name="grey_more_icon" size={[8, 14]} />}
+    </>
+  )
+  const look = { className: styles.row, 'data-tall': isTall || undefined }
+  if (!onTap) return <div {...look}>{content}</div>
+  return (
+    <button type="button" {...look} onClick={onTap}>
+      {content}
+    </button>
+  )
+}

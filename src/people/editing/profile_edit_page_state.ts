@@ -1,0 +1,201 @@
+import { observable } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
+import type { PageValues } from '../../app/router/pages'
+import { saveOwnProfile, saveOwnTags } from '../../app/session/own_profile'
+import { UserManager } from '../../app/session/user_manager'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { formatDay } from '../../base/utils/common_util'
+import type { MediaSource } from '../../channels/media_library'
+import { dateOfBirth } from '../../models/birth_date'
+import { UserNetManager } from '../../net/people/user_net_manager'
+import { textWithCode } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/connectivity'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
+import { showActionSheet } from '../../ui/dialogs/action_sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import { type PictureUse, pickPicture, pictureSources, uploadPicture } from '../../ui/media/pick_picture'
+import { pickDate } from '../../ui/pickers/date_picker'
+import { pickRegion, preloadRegions } from '../../ui/pickers/pick_region'
+import { showWheelSheet } from '../../ui/pickers/wheel_sheet'
+import { ProfileEditModel, type ProfileEdits } from './profile_edit_model'
+import { educations, genders, heights, professions } from './profile_options'
+import { showTextInputSheet } from './text_input_sheet'
+
+const AVATAR: PictureUse = {
+  reason: '设置头像',
+  refused: '未开启文件访问权限，无法选择设置头像',
+  failed: '上传头像错误，请重试',
+  width: 500,
+  height: 500,
+  keepsAnimation: true,
+}
+
+const FIRST_BIRTHDAY = new Date(1949, 0, 1)
+const USUAL_BIRTHDAY = new Date(1996, 0, 1)
+
+/** Changes the own profile. Name, signature and tags are saved at once, all else by 保存. */
+export class ProfileEditPageState extends PageState {
+  readonly model = new ProfileEditModel(shared(UserManager).currentUser)
+  /** The profile has come: from now on a save takes nothing away. */
+  @observable accessor isLoaded = false
+  @observable accessor unanswered = false
+  /** The address on the phone of a new picture; it is seen before others can see it. */
+  @observable accessor newPortrait = ''
+  @observable accessor isUploading = false
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: PageValues['profileEdit'],
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    AnalyticsTracker.trackVisit({ eid: 'profile_edit', enter: this.options.enter })
+    // A stray swipe must not throw away what has been changed.
+    this.context.route.onBack = () => false
+    void this.loadProfile()
+    this.own(onNetworkBack(() => this.unanswered && void this.loadProfile()))
+    preloadRegions()
+  }
+
+  readonly loadProfile = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadUserInfo(this.options.uid, this.context))
+    this.unanswered = !reply.accepted && !reply.answered
+    if (reply.accepted) {
+      this.model.loaded = reply.record
+      this.isLoaded = true
+    } else if (reply.answered) {
+      showToast(textWithCode(reply), this.context)
+      this.context.route.close()
+    }
+  })
+
+  readonly editNickname = (): void =>
+    showTextInputSheet(this.context, {
+      hint: '填写昵称，成为星澜直播最靓的仔',
+      maxLength: 15,
+      initialText: this.model.user.nick ?? '',
+      allowEmpty: false,
+      onConfirm: nick => this.#saveAtOnce({ nick }),
+    })
+
+  readonly editSignature = (): void =>
+    showTextInputSheet(this.context, {
+      hint: '有趣的签名能让你有更多关注哦',
+      maxLength: 20,
+      initialText: this.model.user.description ?? '',
+      allowEmpty: true,
+      onConfirm: description => this.#saveAtOnce({ description }),
+    })
+
+  /** What is refused stays on the page, to be put right. */
+  async #saveAtOnce(edits: ProfileEdits): Promise<void> {
+    this.model.edit(edits)
+    const reply = await saveOwnProfile(edits, this.context)
+    if (reply.accepted) this.options.onSaved?.()
+    else showToast(reply.text, this.context)
+  }
+
+  readonly pickGender = (): void => {
+    const rows = genders
+    const index = this.model.user.gender === 1 ? 1 : 0
+    showWheelSheet(this.context, {
+      label: '性别',
+      rows,
+      index,
+      onChanged: gender => this.model.edit({ gender }),
+    })
+  }
+
+  readonly pickEducation = (): void =>
+    showWheelSheet(this.context, {
+      label: '学历',
+      rows: educations,
+      index: Math.max(0, educations.indexOf(this.model.educationText)),
+      onChanged: row => this.model.edit({ education: educations[row] }),
+    })
+
+  readonly pickProfession = (): void =>
+    showWheelSheet(this.context, {
+      label: '行业',
+      rows: professions,
+      index: Math.max(0, professions.indexOf(this.model.professionText)),
+      onChanged: row => this.model.edit({ profession: professions[row] }),
+    })
+
+  readonly pickHeight = (): void => {
+    const place = heights.indexOf(this.model.user.height ?? 0)
+    showWheelSheet(this.context, {
+      label: '身高',
+      rows: heights.map(height => `${height}cm`),
+      index: place < 0 ? 1 : place,
+      onChanged: row => this.model.edit({ height: heights[row] }),
+    })
+  }
+
+  readonly pickBirthday = async (): Promise<void> => {
+    const start = dateOfBirth(this.model.user.birth) ?? USUAL_BIRTHDAY
+    const day = await pickDate(this.context, { title: '生日', from: FIRST_BIRTHDAY, to: new Date(), start })
+    if (day) this.model.edit({ birth: formatDay(day) })
+  }
+
+  readonly pickLocation = async (): Promise<void> => {
+    const start = this.model.user.location ?? ''
+    const { province, city, area } = (await pickRegion(this.context, { title: '现居', start })) ?? {}
+    if (province && city && area) this.model.edit({ location: province + city + area })
+  }
+
+  readonly showAvatarSheet = (): void => {
+    if (!this.changeAvatar.busy) showActionSheet(this.context, pictureSources(this.changeAvatar))
+  }
+
+  readonly changeAvatar = this.once(async (wait, source: MediaSource) => {
+    const picture = await wait(pickPicture(this.context, source, AVATAR))
+    if (typeof picture === 'string') return
+    const before = this.newPortrait
+    this.newPortrait = picture.url
+    this.isUploading = true
+    const portrait = await wait(uploadPicture(this.context, picture, AVATAR))
+    this.isUploading = false
+    if (portrait) this.model.edit({ portrait })
+    else this.newPortrait = before
+  })
+
+  readonly openTagSelection = (): void => {
+    if (!this.isLoaded) return
+    const onSave = (tags: readonly string[]) => {
+      this.model.tags = tags
+      void this.#saveTagsIfChanged()
+    }
+    AppRouter.openPage(this.context, 'tagSelection', { selected: this.model.tags, onSave })
+  }
+
+  /** False when it failed: the user has been told why. */
+  async #saveTagsIfChanged(): Promise<boolean> {
+    const { model } = this
+    const { tags } = model
+    if (!model.hasNewTags) return true
+    const reply = await saveOwnTags(tags, this.context)
+    if (!reply.accepted) showToast(reply.text, this.context)
+    else if (model.loaded) model.loaded = { ...model.loaded, like_tags: [...tags] }
+    return reply.accepted
+  }
+
+  /** Everything that 保存 would lose by its haste has come. */
+  get canSave(): boolean {
+    return this.isLoaded && !this.isUploading
+  }
+
+  /** Runs to its end also when the user has left the page meanwhile. */
+  readonly saveProfile = this.once(async () => {
+    if (!this.canSave || !(await this.#saveTagsIfChanged())) return
+    if (shared(UserManager).currentUser?.id !== this.options.uid) return
+    const reply = await saveOwnProfile(this.model.buildUpdateParams(), this.context)
+    if (reply.accepted) {
+      this.options.onSaved?.()
+      this.context.route.close()
+    } else showToast(reply.text, this.context)
+  })
+}

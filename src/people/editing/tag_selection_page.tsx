@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite'
+import type { PageValues } from '../../app/router/pages'
+import { present } from '../../models/record'
+import type { TagGroup } from '../../net/people/tag_group_list_response'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { ListLoadingView, NoNetworkEmptyView } from '../../ui/lists/empty_views'
+import { ScrollArea } from '../../ui/lists/scroll_area'
+import { PageBar } from '../../ui/page_bar'
+import { Section } from '../../ui/section'
+import { MOST_TAGS } from './profile_options'
+import { TagChip, TagIcon } from './tag_chip'
+import styles from './tag_selection_page.module.css'
+import { TagSelectionPageState } from './tag_selection_page_state'
+
+/** Up to six words that the user gives themselves. */
+export const TagSelectionPage = observer(function TagSelectionPage(props: PageValues['tagSelection']) {
+  const state = usePageState(parent => new TagSelectionPageState(parent, props))
+  return (
+    <div className={styles.page}>
+      <PageBar
+        title="我的标签"
+        background="none"
+        actions={
+          <Button look="yellow" size="small" className={styles.save} onTap={state.saveSelection}>
+            保存
+          </Button>
+        }
+      />
+      <ScrollArea className={styles.body}>
+        <ChosenTags state={state} />
+        <Groups state={state} />
+      </ScrollArea>
+    </div>
+  )
+})
+
+interface PartProps {
+  state: TagSelectionPageState
+}
+
+const ChosenTags = observer(function ChosenTags({ state }: PartProps) {
+  const { chosen } = state
+  return (
+    <Section
+      title="已选择标签"
+      action={
+        <span className={styles.count}>
+          {chosen.length}/{MOST_TAGS}
+        </span>
+      }
+    >
+      <div className={styles.chips}>
+        {chosen.map(name => (
+          <span key={name} className={styles.chosen}>
+            <TagChip name={name} isChosen />
+            <button
+              type="button"
+              className={styles.remove}
+              data-reach
+              aria-label={`删除${name}`}
+              onClick={() => state.removeTag(name)}
+            >
+              <TagIcon icon="cross" />
+            </button>
+          </span>
+        ))}
+      </div>
+    </Section>
+  )
+})
+
+const Groups = observer(function Groups({ state }: PartProps) {
+  const { groups, unanswered, loadTagGroups } = state
+  if (unanswered) return <NoNetworkEmptyView onRetry={loadTagGroups} />
+  if (!groups) return <ListLoadingView onRetry={loadTagGroups} />
+  return groups.map((group, place) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the groups do not change
+    <TagGroupSection key={place} group={group} state={state} />
+  ))
+})
+
+const TagGroupSection = observer(function TagGroupSection({ group, state }: PartProps & { group: TagGroup }) {
+  return (
+    <Section title={group.title ?? ''}>
+      <div className={styles.chips}>
+        {present(group.data).map(tag => {
+          const name = tag.name ?? ''
+          const isChosen = state.chosen.includes(name)
+          return (
+            <button key={name} type="button" aria-pressed={isChosen} onClick={() => state.addTag(name)}>
+              <TagChip name={name} isChosen={isChosen} icon={isChosen ? 'check' : 'plus'} />
+            </button>
+          )
+        })}
+      </div>
+    </Section>
+  )
+})

@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import type { PageContext } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { focusAtEnd } from '../../ui/controls/focus_in_place'
+import { Sheet, showSheet } from '../../ui/dialogs/sheet'
+import styles from './text_input_sheet.module.css'
+import { type TextInputOptions, TextInputSheetState } from './text_input_sheet_state'
+
+/** Lets the user write a line above the keyboard. A tap beside it leaves everything as it was. */
+export function showTextInputSheet(context: PageContext, options: TextInputOptions): void {
+  showSheet(context, () => <TextInputSheet {...options} />, { barrierColor: 'rgb(0 0 0 / 20%)' })
+}
+
+const TextInputSheet = observer(function TextInputSheet(options: TextInputOptions) {
+  const state = usePageState(parent => new TextInputSheetState(parent, options))
+  const { hint, maxLength } = options
+  return (
+    <form
+      // A button that took the focus from the field would close the keyboard under it.
+      onMouseDown={event => event.target instanceof HTMLInputElement || event.preventDefault()}
+      onSubmit={event => {
+        event.preventDefault()
+        state.confirm()
+      }}
+    >
+      <Sheet
+        height={110}
+        left={
+          <Button look="plain" className={styles.cancel} onTap={() => state.context.route.close()}>
+            取消
+          </Button>
+        }
+        right={
+          <Button submits look="yellow" size="small" className={styles.save}>
+            保存
+          </Button>
+        }
+      >
+        <label className={styles.line}>
+          <input
+            ref={focusAtEnd}
+            className={styles.field}
+            value={state.text}
+            placeholder={hint}
+            aria-label={hint}
+            enterKeyHint="done"
+            autoComplete="off"
+            onChange={event => {
+              const { isComposing } = event.nativeEvent as InputEvent
+              state.type(event.target.value, { isComposing })
+            }}
+            onCompositionEnd={event => state.type(event.currentTarget.value)}
+          />
+          <span className={styles.count}>
+            {state.length}/{maxLength}
+          </span>
+        </label>
+      </Sheet>
+    </form>
+  )
+})

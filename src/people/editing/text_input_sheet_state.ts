@@ -1,0 +1,47 @@
+import { observable } from 'mobx'
+import { truncateText } from '../../base/utils/common_util'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+
+export interface TextInputOptions {
+  hint: string
+  maxLength: number
+  initialText: string
+  allowEmpty: boolean
+  /** Gets the text as it was written, blanks and all. */
+  onConfirm: (text: string) => void
+}
+
+export class TextInputSheetState extends PageState {
+  @observable accessor text: string
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: TextInputOptions,
+  ) {
+    super(parent)
+    this.text = options.initialText
+  }
+
+  /** In people's eyes: one emoji is one character. */
+  get length(): number {
+    return [...this.text].length
+  }
+
+  /** What is still being composed may be longer: of its letters few characters are left. */
+  type(text: string, { isComposing = false } = {}): void {
+    this.text = isComposing ? text : truncateText(text, this.options.maxLength)
+  }
+
+  readonly confirm = (): void => {
+    this.type(this.text)
+    const { text, options, context } = this
+    if (!context.mounted) return
+    if (!text && !options.allowEmpty) showToast('输入不能为空，请重新编辑~', context)
+    else if (text && !text.replaceAll(' ', '')) showToast('输入不能全部为空格，请重新编辑~', context)
+    else {
+      options.onConfirm(text)
+      context.route.close()
+    }
+  }
+}

@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest'
+import { areasOf, citiesOf, placesOf, provinces, type Region } from './regions'
+
+it('has areas in every city, each with a name of its own', () => {
+  for (const province of provinces) {
+    const cities = citiesOf(province)
+    expect(cities.length, province.name).toBeGreaterThan(0)
+    for (const regions of [cities, ...cities.map(areasOf)]) {
+      expect(new Set(regions.map(({ name }) => name)).size, province.name).toBe(regions.length)
+      expect(regions.length, province.name).toBeGreaterThan(0)
+    }
+  }
+})
+
+it.each(['北京市北京城区东城区', '重庆市重庆郊县城口县', '浙江省杭州市西湖区'])('finds %s again', text => {
+  const [province, city, area] = placesOf(text)
+  const found = provinces[province] as Region
+  const town = citiesOf(found)[city] as Region
+  expect(found.name + town.name + areasOf(town)[area]?.name).toBe(text)
+})
+
+it('begins at the first places for any other text', () => {
+  expect([placesOf(''), placesOf('杭州')]).toEqual([
+    [0, 0, 0],
+    [0, 0, 0],
+  ])
+})
