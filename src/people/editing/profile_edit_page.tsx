@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
-import { Button } from '../../ui/controls/button'
 import { NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
-import { PageBar } from '../../ui/page_bar'
 import { Icon } from '../../ui/pictures/icon'
 import { AvatarEditor } from './avatar_editor'
+import { EditingPage } from './editing_page'
 import styles from './profile_edit_page.module.css'
 import { ProfileEditPageState } from './profile_edit_page_state'
 import { MOST_TAGS } from './profile_options'
@@ -17,8 +16,12 @@ import { TagChip } from './tag_chip'
 export const ProfileEditPage = observer(function ProfileEditPage(props: PageValues['profileEdit']) {
   const state = usePageState(parent => new ProfileEditPageState(parent, props))
   return (
-    <div className={styles.page}>
-      <PageBar title="编辑资料" background="none" actions={<SaveButton state={state} />} />
+    <EditingPage
+      title="编辑资料"
+      onSave={state.saveProfile}
+      busy={!state.canSave || state.saveProfile.busy}
+      disabled={state.unanswered}
+    >
       {state.unanswered ? (
         <NoNetworkEmptyView onRetry={state.loadProfile} />
       ) : (
@@ -28,28 +31,13 @@ export const ProfileEditPage = observer(function ProfileEditPage(props: PageValu
           <TagsCard state={state} />
         </ScrollArea>
       )}
-    </div>
+    </EditingPage>
   )
 })
 
 interface PartProps {
   state: ProfileEditPageState
 }
-
-const SaveButton = observer(function SaveButton({ state }: PartProps) {
-  return (
-    <Button
-      look="yellow"
-      size="small"
-      className={styles.save}
-      disabled={state.unanswered}
-      busy={!state.canSave || state.saveProfile.busy}
-      onTap={state.saveProfile}
-    >
-      保存
-    </Button>
-  )
-})
 
 const AccountCard = observer(function AccountCard({ state }: PartProps) {
   const { model, options } = state

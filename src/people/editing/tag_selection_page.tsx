@@ -3,11 +3,10 @@ import type { PageValues } from '../../app/router/pages'
 import { present } from '../../models/record'
 import type { TagGroup } from '../../net/people/tag_group_list_response'
 import { usePageState } from '../../platform/page_views'
-import { Button } from '../../ui/controls/button'
 import { ListLoadingView, NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
-import { PageBar } from '../../ui/page_bar'
 import { Section } from '../../ui/section'
+import { EditingPage } from './editing_page'
 import { MOST_TAGS } from './profile_options'
 import { TagChip, TagIcon } from './tag_chip'
 import styles from './tag_selection_page.module.css'
@@ -17,21 +16,12 @@ import { TagSelectionPageState } from './tag_selection_page_state'
 export const TagSelectionPage = observer(function TagSelectionPage(props: PageValues['tagSelection']) {
   const state = usePageState(parent => new TagSelectionPageState(parent, props))
   return (
-    <div className={styles.page}>
-      <PageBar
-        title="我的标签"
-        background="none"
-        actions={
-          <Button look="yellow" size="small" className={styles.save} onTap={state.saveSelection}>
-            保存
-          </Button>
-        }
-      />
+    <EditingPage title="我的标签" onSave={state.saveSelection}>
       <ScrollArea className={styles.body}>
         <ChosenTags state={state} />
         <Groups state={state} />
       </ScrollArea>
-    </div>
+    </EditingPage>
   )
 })
 

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const openEditing = async (phone: Phone) => {
+  await phone.seeTab('我的')
+  await phone.app.getByRole('tab', { name: '我的' }).tap()
+  await phone.tap('编辑个人资料')
+}
+const saved = (phone: Phone) => phone.host('requests', 'USER_UPDATE_PROFILE') as Promise<object[]>
+
+it('changes a face, a name and a height, and the home page shows them at once', async () => {
+  const phone = await Phone.open('?user=1001')
+  await openEditing(phone)
+  await phone.tap('更换头像')
+  await phone.tap('从相册选择')
+  await phone.page.getByRole('button', { name: '照片 3', exact: true }).tap()
+  await phone.tap('完成')
+  await phone.tap('昵称')
+  await phone.write(/^填写昵称/, '早起的苏苏')
+  await phone.tap('保存')
+  await phone.see('早起的苏苏')
+  await phone.tap('身高')
+  await phone.swipe([187, 740], [187, 640])
+  await phone.app.getByRole('option', { name: '170cm' }).tap()
+  // The wheel has no button: what lies in its middle counts.
+  await phone.inFront(phone.app.getByRole('option', { name: '170cm', selected: true })).waitFor()
+  await phone.page.touchscreen.tap(187, 200)
+  await phone.tap('保存')
+  await phone.unseen('编辑资料')
+  await phone.see('早起的苏苏')
+  expect((await saved(phone)).at(-1)).toMatchObject({ height: 170, portrait: expect.stringMatching(/^http/) })
+  expect(phone.errors).toEqual([])
+})
+
+it('loses nothing when a save fails', async () => {
+  const phone = await Phone.open('?user=1001&fault=USER_UPDATE_PROFILE:fail')
+  await openEditing(phone)
+  await phone.tap('签名')
+  await phone.write(/^有趣的签名/, '今天也要早点下班')
+  await phone.tap('保存')
+  await phone.see('网络请求失败，请稍后再试')
+  // A stray key does not throw it away either.
+  await phone.page.keyboard.press('Escape')
+  await phone.host('fault', 'USER_UPDATE_PROFILE', null)
+  await phone.tap('保存')
+  await phone.unseen('编辑资料')
+  expect((await saved(phone)).at(-1)).toEqual({ optype: 'add', description: '今天也要早点下班' })
+})
