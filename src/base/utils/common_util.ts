@@ -1,10 +1,3 @@
-import type { PageContext } from '../../platform/page_state'
-
-/** A text of blanks counts as not empty. */
-export function isNotEmptyText(text: string | null | undefined): text is string {
-  return Boolean(text)
-}
-
 /**
  * A colour that a service sent as "#RRGGBB", "#AARRGGBB" or the same after "0x", as a CSS colour. Other lengths are
  * read as the number that they spell, so that "#FFF" is a transparent blue.
@@ -31,11 +24,6 @@ export function digitsIn(text: string): string {
 export function fileExtension(name: string): string {
   const dot = name.lastIndexOf('.')
   return dot < 0 ? '' : name.slice(dot + 1).toLowerCase()
-}
-
-/** Whether something can be closed above the app's first page. */
-export function canPopRootNavigator(context: PageContext | null | undefined): boolean {
-  return context?.navigator.canPop ?? false
 }
 
 /** The local day as stored for youth mode: year, month and day without padding, which is not unique. */

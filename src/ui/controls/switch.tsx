@@ -14,6 +14,7 @@ export function Switch({ on, onChange, label, disabled }: SwitchProps) {
       type="checkbox"
       role="switch"
       className={styles.switch}
+      data-reach
       aria-label={label}
       aria-checked={on}
       checked={on}

@@ -15,6 +15,8 @@ export interface ConfirmDialogOptions {
   buttonColors?: string[]
   /** Seconds after which the dialog closes by itself. Until then its only button just closes it. */
   countdown?: number
+  /** Only its buttons close it, and nothing opens above it. */
+  mustBeAnswered?: boolean
 }
 
 /**
@@ -31,6 +33,7 @@ export function showConfirmDialog(
     dialogRoute({
       build: () => <ConfirmDialog content={content} options={options} />,
       onBack: () => false,
+      mustBeAnswered: options.mustBeAnswered,
     }),
   )
 }
@@ -98,7 +101,7 @@ const ConfirmDialog = observer(function ConfirmDialog(props: {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the buttons do the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the buttons do the same
-    <div className={styles.card} onClick={() => state.close()}>
+    <div className={styles.card} onClick={() => props.options.mustBeAnswered || state.close()}>
       <div className={styles.content}>
         <TextLabel text={props.content} textAlign="center" />
       </div>

@@ -61,6 +61,7 @@ export const SwipeTabBar = observer(function SwipeTabBar(props: SwipeTabBarProps
             aria-selected={index === current}
             tabIndex={index === current ? 0 : -1}
             className={styles.tab}
+            data-reach
             style={{ scale, marginRight: trailingSpacing || index < itemCount - 1 ? spacing : 0 }}
             onClick={() => {
               // Also the tab that the pages are just leaving.

@@ -54,7 +54,7 @@ export const FollowButton = observer(function FollowButton(props: FollowButtonPr
   const state = usePageState(parent => new FollowButtonState(parent, props.hostUid, () => props.onFollow()))
   if (!state.showFollow) return null
   return (
-    <button type="button" className={styles.pill} onClick={() => state.follow()}>
+    <button type="button" className={styles.pill} data-reach onClick={() => state.follow()}>
       关注
     </button>
   )

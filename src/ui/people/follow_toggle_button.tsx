@@ -42,6 +42,7 @@ export function FollowToggleButton(props: FollowToggleButtonProps) {
     <button
       type="button"
       className={styles.toggle}
+      data-reach
       data-followed={isShownFollowed || undefined}
       aria-label={name && `${text} ${name}`}
       aria-pressed={isShownFollowed}
