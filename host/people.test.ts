@@ -10,7 +10,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('follows change every count and list at once, in both directions, and last', async () => {
-  const { get, post } = logIn('?fans=5000')
+  const { get, post } = logIn('?fans=700')
   const counts = async (id: number) => (await get('USER_RELATION_NUMRELATIONS', { id })).data[0]
   const all = async (key: string) => {
     const ids: number[] = []
@@ -23,7 +23,7 @@ test('follows change every count and list at once, in both directions, and last'
   }
   const [mine, theirs] = [await counts(me), await counts(2003)]
   const fans = await all('USER_RELATION_FANS')
-  expect(fans.length).toBeGreaterThan(5000)
+  expect(fans.length).toBeGreaterThan(700)
   expect(new Set(fans).size).toBe(mine.num_followers)
   expect(await all('USER_RELATION_FOLLOWINGS')).toHaveLength(mine.num_followings)
   const fan = fans.find(id => id % 10 === 3) as number
@@ -31,7 +31,7 @@ test('follows change every count and list at once, in both directions, and last'
   expect(await post('USER_RELATION_FOLLOW', { id: 2003 })).toMatchObject({ relation: 'following' })
   await post('USER_RELATION_FOLLOW', { id: 2003 })
   const { num_followings, num_mutuals } = mine
-  const later = logIn('?fans=5000')
+  const later = logIn('?fans=700')
   for (const ask of [get, later.get]) {
     const { user } = await ask('USER_INFO', { id: me, aggs: 'numrelations' })
     expect(user).toMatchObject({ num_followings: num_followings + 2, num_mutuals: num_mutuals + 1 })

@@ -30,11 +30,8 @@ export class FirstFollows {
   has(uid: number, other: number): boolean {
     if (uid === other) return false
     if (isStranger(uid)) return this.#placeInCrowd(uid, other) < this.#crowdOf(other)
-    if (hasPast(uid)) {
-      return isStranger(other)
-        ? other % 10 === 0 && this.has(other, uid)
-        : other % 9 === 4 || other % 35 === 0
-    }
+    if (isStranger(other)) return hasPast(uid) && other % 10 === 0 && this.has(other, uid)
+    if (hasPast(uid)) return other % 9 === 4 || other % 35 === 0
     if (hasPast(other)) return uid % 7 === 0
     return this.#crowds.has(uid) && chance(uid, other) < 0.03 + this.#crowdOf(other) / 400_000
   }
