@@ -54,8 +54,7 @@ describe('logging in', () => {
     const link = 'lorvan://pname=open_live&live=2001001&user=2001'
     const phone = await Phone.open(`?user=1001&session=expired&link=${encodeURIComponent(link)}`)
     await phone.see('登录过期')
-    await phone.host('message', '在吗', 2001)
-    await phone.tap('晚风小鹿：在吗')
+    await phone.host('push', 'lorvan://pname=message')
     await phone.host('push', link)
     await phone.page.keyboard.press('Escape')
     await phone.tap('确定')
