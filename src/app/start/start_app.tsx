@@ -18,6 +18,6 @@ export async function startApp(route: InitialRoute): Promise<void> {
   createRoot(root, { onCaughtError: onViewError, onUncaughtError: onViewError }).render(
     <NavigatorView navigator={navigator} />,
   )
-  // Where the user goes from there: after a login, or at its end.
-  preloadPage(route === '/main' ? '/login' : '/main').catch(() => {})
+  // Where the user goes from there: after a login, at its end, and to whoever they tap.
+  for (const next of ['/main', '/login', 'userProfile'] as const) preloadPage(next).catch(() => {})
 }

@@ -22,10 +22,12 @@ export const ProfileSummary = observer(function ProfileSummary({ state }: { stat
         </p>
       )}
       <p className={styles.counts}>
-        <b>{card.followersText}</b>
-        <span>粉丝</span>
-        <b>{card.consumeText}</b>
-        <span>送出钻石</span>
+        <span>
+          <b>{card.followersText}</b>粉丝
+        </span>
+        <span>
+          <b>{card.consumeText}</b>送出钻石
+        </span>
       </p>
     </div>
   )

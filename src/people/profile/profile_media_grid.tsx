@@ -11,6 +11,8 @@ import type { UserProfilePageState } from './user_profile_page_state'
 export const ProfileMediaGrid = observer(function ProfileMediaGrid(props: { state: UserProfilePageState }) {
   const { state } = props
   const { profileMediaList: items, canAddMedia } = state
+  // Most people have pictures: what lies below must not jump when they come.
+  if (!state.user) return <PlaceholderRow />
   if (items.length === 0 && !canAddMedia) return null
   return (
     <div className={styles.grid}>
@@ -31,6 +33,16 @@ export const ProfileMediaGrid = observer(function ProfileMediaGrid(props: { stat
     </div>
   )
 })
+
+function PlaceholderRow() {
+  return (
+    <div className={styles.grid} aria-hidden>
+      {[1, 2, 3].map(place => (
+        <span key={place} className={styles.tile} />
+      ))}
+    </div>
+  )
+}
 
 function MediaTile({ item, label, onTap }: { item: AlbumMediaItem; label: string; onTap: () => void }) {
   const width = (windowMetrics.width - 56) / 3

@@ -95,12 +95,14 @@ function BackButton({ onTap }: { onTap: () => void }) {
 const MoreButton = observer(function MoreButton({ uid }: { uid: number }) {
   const menu = usePageState(parent => new ProfileMenuState(parent, uid))
   return (
-    <IconButton
-      className={styles.button}
-      icon="user_home_top_more"
-      size={33}
-      label="更多"
-      onTap={menu.showMoreMenu}
-    />
+    <span className={styles.more} data-busy={menu.showMoreMenu.busy || undefined}>
+      <IconButton
+        className={styles.button}
+        icon="user_home_top_more"
+        size={33}
+        label="更多"
+        onTap={menu.showMoreMenu}
+      />
+    </span>
   )
 })
