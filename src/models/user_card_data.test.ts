@@ -7,5 +7,5 @@ it('has a text for everything that is missing', () => {
   const unknown = { consumeText: '0', locationText: '未知', constellationText: '未知', tags: [] }
   expect(new UserCardData()).toMatchObject({ ...unknown, idText: '', heightText: '未知' })
   const user = newRecord(UserInfoModel, { id: 7, location: '' })
-  expect(new UserCardData(user)).toMatchObject({ ...unknown, idText: '7', heightText: '0cm' })
+  expect(new UserCardData(user)).toMatchObject({ ...unknown, idText: '7', heightText: '未知' })
 })

@@ -25,7 +25,7 @@ export class UserCardData {
   }
 
   get heightText(): string {
-    return this.user ? `${this.user.height}cm` : UNKNOWN
+    return this.user?.height ? `${this.user.height}cm` : UNKNOWN
   }
 
   get locationText(): string {

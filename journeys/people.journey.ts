@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const profileOf = (uid: number) => `&link=${encodeURIComponent(`lorvan://pname=personalhome&user=${uid}`)}`
+
+it('follows somebody who was found, who then counts one more fan and is followed in the list', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.tap('搜索')
+  await phone.write(/昵称/, '云边小卖部')
+  await phone.tap('云边小卖部')
+  const fans = () => phone.inFront(phone.app.getByText(/^\d+粉丝$/)).innerText()
+  await phone.see(/^\d+粉丝$/)
+  const before = Number.parseInt(await fans(), 10)
+  await phone.tap('关注')
+  await expect.poll(fans).toBe(`${before + 1}粉丝`)
+  await phone.tap('返回')
+  await phone.see('已关注')
+})
+
+it('blocks somebody and takes it back', async () => {
+  const phone = await Phone.open(`?user=1001${profileOf(2003)}`)
+  for (const [action, told] of [
+    ['拉黑', '拉黑成功'],
+    ['取消拉黑', '取消拉黑成功'],
+  ] as const) {
+    await phone.tap('更多')
+    await phone.tap(action)
+    await phone.see(told)
+  }
+})
+
+it('shows who it is without the network, and the rest as soon as it is back', async () => {
+  const phone = await Phone.open(`?user=1001&fault=USER_INFO:fail${profileOf(2003)}`)
+  await phone.see(/当前网络有问题/)
+  await phone.host('fault', 'USER_INFO', null)
+  await phone.tap('刷新')
+  await phone.see('阿澈弹吉他')
+})
