@@ -47,7 +47,7 @@ export const UserProfilePage = observer(function UserProfilePage(props: PageValu
       <TopBar state={state} scroll={scroll} />
       <footer className={styles.bottom}>
         {state.isSelf ? (
-          hasPage('profileEdit') && <ProfileEditButton onTap={state.openEditProfile} />
+          <ProfileEditButton onTap={state.openEditProfile} />
         ) : (
           <ProfileFollowBar state={state.followBar} />
         )}
