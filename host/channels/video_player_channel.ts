@@ -12,19 +12,19 @@ export const videoPlayerHostChannel: HostChannel = {
       players.set(id, Object.assign(document.createElement('video'), { loop: true, playsInline: true }))
       return { id }
     },
-    play: async ({ textures, callClient }, args) => {
+    play: async (host, args) => {
       const id = args.int('id')
       const video = players.get(id)
       if (!video) throw new Error('播放器不存在')
       let first = true
       const draw = () => {
         if (players.get(id) !== video) return
-        const canvas = textures.canvas(id)
+        const canvas = host.textures.canvas(id)
         if (canvas) {
           if (canvas.width !== video.videoWidth) canvas.width = video.videoWidth
           if (canvas.height !== video.videoHeight) canvas.height = video.videoHeight
           canvas.getContext('2d')?.drawImage(video, 0, 0)
-          if (first) void callClient(name, 'onFirstFrame', { id })
+          if (first) void host.callClient(name, 'onFirstFrame', { id })
           first = false
         }
         video.requestVideoFrameCallback(draw)

@@ -35,12 +35,16 @@ declare module './router/pages' {
     '/user/relation': NoValues
     '/user/data': NoValues
     blacklist: NoValues
-    /** `onChanged` comes after a change was saved: null for an item that was deleted. */
     mediaPreview: {
-      items: AlbumMediaItem[]
+      /** With `isOwn` the whole album: a change saves it as a whole. */
+      items: readonly AlbumMediaItem[]
       index: number
+      /** The user may replace and delete them. */
       isOwn: boolean
       isPrivate: boolean
+      /** Saves a change in the page's stead, and tells why where that failed: the page then keeps what it shows. */
+      save?: (before: AlbumMediaItem, after: AlbumMediaItem | null) => Promise<boolean>
+      /** After a change was saved; null for an item that was deleted. */
       onChanged?: (before: AlbumMediaItem, after: AlbumMediaItem | null, index: number) => void
     }
     albumPublish: { onPublished?: () => void }
@@ -96,5 +100,13 @@ export const pages: Pages = {
   },
   '/user/data': {
     page: lazyView(async () => (await import('../people/editing/user_data_page')).UserDataPage),
+  },
+  mediaPreview: {
+    page: lazyView(async () => (await import('../people/album/media_preview_page')).MediaPreviewPage),
+    route: options => bottomPopupRoute({ ...options, barrierColor: '#000' }),
+  },
+  albumPublish: {
+    page: lazyView(async () => (await import('../people/album/upload_card_page')).UploadCardPage),
+    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
   },
 }

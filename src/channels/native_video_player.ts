@@ -5,7 +5,7 @@ const channel = new MethodChannel('kadu.ui.video.player')
 
 const waiting = new Map<number, () => void>()
 
-/** The host's player for short videos. A player's id is also the id of its picture. Nobody waits for its work. */
+/** The host's player for short videos. A player's id is also the id of its picture. */
 export class NativeVideoPlayer {
   /** Gives the id of the new player; null when the host has none or fails. */
   static async init(): Promise<number | null> {
@@ -13,9 +13,12 @@ export class NativeVideoPlayer {
     return isObject(answer) && typeof answer.id === 'number' ? answer.id : null
   }
 
-  /** Plays in a loop. */
-  static play(id: number, url: string): void {
-    channel.send('play', { id, url })
+  /** Plays in a loop. False when the host cannot. */
+  static play(id: number, url: string): Promise<boolean> {
+    return channel.invoke('play', { id, url }).then(
+      () => true,
+      () => false,
+    )
   }
 
   static pause(id: number): void {

@@ -14,9 +14,10 @@ export interface VideoViewProps {
   /** Called each time it begins to play. */
   onPlaying?: () => void
   onEnded?: () => void
+  onBroken?: () => void
 }
 
-/** Plays a video of an address in the page. A missing or broken one shows nothing. */
+/** Plays a video of an address in the page. A missing or broken one shows nothing, and is told. */
 export function VideoView(props: VideoViewProps) {
   return <Video key={props.src} {...props} />
 }
@@ -51,7 +52,12 @@ function Video(props: VideoViewProps) {
       aria-label={label}
       onPlaying={props.onPlaying}
       onEnded={props.onEnded}
-      onError={() => video.current?.error && reportBrokenFile(src, video.current.error.message)}
+      onError={() => {
+        const { error } = video.current ?? {}
+        if (!error) return
+        reportBrokenFile(src, error.message)
+        props.onBroken?.()
+      }}
     />
   )
 }

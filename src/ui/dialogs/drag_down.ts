@@ -3,59 +3,73 @@ import { usePageContext } from '../../platform/page_views'
 
 /** A finger that goes less far has tapped. */
 const SLOP = 6
-/** Pixels a millisecond: a flick closes a sheet however short its way. */
-const FLICK = 0.4
+/** A finger that rested so long before it left has not thrown anything. */
+const REST = 50
+
+export interface DragDownOptions {
+  /** Pixels a millisecond: a finger that leaves faster closes it however short its way. */
+  flick?: number
+  /** The part of its height after which any finger closes it. */
+  way?: number
+}
 
 interface Drag {
-  popup: HTMLElement | null
-  /** Where the finger came down. */
-  from: number
-  /** Its latest place and time, and how fast it went there. */
+  x: number
   y: number
-  at: number
+  popup: HTMLElement
+  /** The finger has taken it along. */
+  moving: boolean
+  last: { y: number; at: number }
   speed: number
 }
 
-/** For the head of a sheet: a finger takes the whole sheet down with it, and lets go of it or closes it. */
-export function useDragDown() {
+/**
+ * For the head of a sheet, or whatever else a popup is held by: a finger takes the whole popup down with it, and lets go
+ * of it or closes it.
+ */
+export function useDragDown({ flick = 0.5, way: farEnough = 1 / 3 }: DragDownOptions = {}) {
   const { route } = usePageContext()
   const drag = useRef<Drag | null>(null)
 
-  const onPointerDown = ({ isPrimary, button, currentTarget, clientY, timeStamp }: PointerEvent) => {
-    if (!isPrimary || button !== 0 || !route.options.barrierDismissible) return
-    const popup = currentTarget.closest<HTMLElement>('[role="dialog"]')
-    drag.current = { popup, from: clientY, y: clientY, at: timeStamp, speed: 0 }
+  const onPointerDown = (event: PointerEvent<HTMLElement>) => {
+    if (!event.isPrimary || event.button !== 0 || !route.options.barrierDismissible) return
+    const popup = event.currentTarget.closest<HTMLElement>('[role="dialog"]')
+    const { clientX: x, clientY: y, timeStamp: at } = event
+    drag.current = popup && { x, y, popup, moving: false, last: { y, at }, speed: 0 }
   }
-
-  const onPointerMove = ({ currentTarget, pointerId, clientY, timeStamp }: PointerEvent) => {
-    const now = drag.current
-    if (!now?.popup) return
-    now.speed = (clientY - now.y) / Math.max(1, timeStamp - now.at)
-    now.y = clientY
-    now.at = timeStamp
-    const way = wayOf(now)
-    if (way === 0 && !now.popup.style.transform) return
-    // Only now: a captured tap would not reach the buttons in the head.
-    currentTarget.setPointerCapture(pointerId)
-    now.popup.style.transform = `translateY(${way}px)`
-  }
-
-  const onPointerUp = ({ type, timeStamp }: PointerEvent) => {
-    const now = drag.current
-    drag.current = null
-    if (!now?.popup?.style.transform) return
-    const { popup } = now
-    const isThrown = now.speed > FLICK && timeStamp - now.at < 100
-    const goes = type === 'pointerup' && (isThrown || wayOf(now) > popup.offsetHeight / 3)
-    if (goes && route.onBack?.() !== false) {
-      route.close()
-      return
+  const onPointerMove = (event: PointerEvent<HTMLElement>) => {
+    const { current } = drag
+    if (!current || !event.isPrimary) return
+    const way = event.clientY - current.y - SLOP
+    const aside = Math.abs(event.clientX - current.x)
+    if (!current.moving) {
+      // Another way is another view's.
+      if (aside > SLOP && aside > way) drag.current = null
+      if (way <= 0 || !drag.current) return
+      current.moving = true
+      // Only now: a captured tap would not reach the buttons in the head.
+      event.currentTarget.setPointerCapture(event.pointerId)
     }
-    const back = [{ transform: popup.style.transform }, { transform: 'none' }]
-    popup.animate(back, { duration: 200, easing: 'ease-out' })
-    popup.style.transform = ''
+    current.popup.style.transform = `translateY(${Math.max(0, way)}px)`
+    current.speed = (event.clientY - current.last.y) / Math.max(1, event.timeStamp - current.last.at)
+    current.last = { y: event.clientY, at: event.timeStamp }
+  }
+  const onPointerUp = (event: PointerEvent<HTMLElement>) => {
+    const { current } = drag
+    if (!event.isPrimary) return
+    drag.current = null
+    if (!current?.moving) return
+    const { popup, last, speed } = current
+    const isThrown = speed > flick && event.timeStamp - last.at < REST
+    const isFar = last.y - current.y - SLOP > popup.offsetHeight * farEnough
+    if (event.type === 'pointerup' && (isThrown || isFar) && route.onBack?.() !== false) route.close()
+    else {
+      popup.animate([{ transform: popup.style.transform }, { transform: 'none' }], {
+        duration: 200,
+        easing: 'ease-out',
+      })
+      popup.style.transform = ''
+    }
   }
   return { onPointerDown, onPointerMove, onPointerUp, onPointerCancel: onPointerUp }
 }
-
-const wayOf = ({ from, y }: Drag) => Math.max(0, y - from - SLOP)

@@ -1,5 +1,7 @@
+import { deferred } from '../../platform/deferred'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
+import { Button } from '../controls/button'
 import { focusInPlace } from '../controls/focus_in_place'
 import { ProgressRing } from '../controls/progress_ring'
 import styles from './loading_overlay.module.css'
@@ -12,9 +14,33 @@ export class LoadingOverlay {
     return this.#entry !== null
   }
 
-  show(context: PageContext, message: string): void {
+  show(context: PageContext, message: string, onCancel?: () => void): void {
     this.hide()
-    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} />)
+    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} onCancel={onCancel} />)
+  }
+
+  /**
+   * Blocks the app while some work runs that may take long. Gives what the work gives, or null when the page has gone or
+   * the user will not wait: a button and the back key say so.
+   */
+  async during<T>(context: PageContext, message: string, work: Promise<T>): Promise<T | null> {
+    const { route } = context
+    const left = deferred<null>()
+    const leave = () => left.resolve(null)
+    this.show(context, message, leave)
+    const entry = this.#entry
+    const { onBack } = route
+    route.onBack = () => {
+      leave()
+      return false
+    }
+    void route.closed.then(leave)
+    try {
+      return await Promise.race([work, left.promise])
+    } finally {
+      route.onBack = onBack
+      if (this.#entry === entry) this.hide()
+    }
   }
 
   /** The callback runs only when something was shown. */
@@ -35,7 +61,7 @@ function holdFocus(view: HTMLElement | null) {
   }
 }
 
-function LoadingView({ message }: { message: string }) {
+function LoadingView({ message, onCancel }: { message: string; onCancel?: () => void }) {
   return (
     <div
       className={styles.cover}
@@ -48,11 +74,17 @@ function LoadingView({ message }: { message: string }) {
       onKeyDown={event => {
         event.preventDefault()
         event.stopPropagation()
+        if (event.key === 'Escape') onCancel?.()
       }}
     >
       <div className={styles.box}>
         <ProgressRing />
         <p>{message}</p>
+        {onCancel && (
+          <Button look="outline" size="small" className={styles.cancel} onTap={onCancel}>
+            取消
+          </Button>
+        )}
       </div>
     </div>
   )

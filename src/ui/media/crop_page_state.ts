@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { ScreenMetrics } from '../screen_metrics'
-import { type Placing, type Size, Zoom } from './zoom'
+import { containedSize, coveringSize, type Placing, type Size, Zoom } from './zoom'
 
 /** What the frame leaves free: at its sides, and for the buttons and their like above. */
 const SIDE = 16
@@ -9,21 +9,9 @@ const BAR = 64
 /** Of the JPEG. */
 const QUALITY = 0.9
 
-/** The largest frame of a shape that fits into a space. */
-export function frameIn(space: Size, shape: Size): Size {
-  const factor = Math.min(space.width / shape.width, space.height / shape.height)
-  return { width: shape.width * factor, height: shape.height * factor }
-}
-
-/** The size at which a picture just fills a frame. */
-export function coverSize(picture: Size, frame: Size): Size {
-  const factor = Math.max(frame.width / picture.width, frame.height / picture.height)
-  return { width: picture.width * factor, height: picture.height * factor }
-}
-
 /** The part of a picture, in its own pixels, that is seen in the frame. */
 export function areaInFrame(picture: Size, frame: Size, { scale, x, y }: Placing) {
-  const factor = (coverSize(picture, frame).width / picture.width) * scale
+  const factor = (coveringSize(picture, frame).width / picture.width) * scale
   const [width, height] = [frame.width / factor, frame.height / factor]
   return {
     left: picture.width / 2 - x / factor - width / 2,
@@ -50,16 +38,16 @@ export class CropPageState extends PageState {
   ) {
     super(parent)
     const { windowWidth, windowHeight, topInset, bottomInset } = ScreenMetrics
-    this.frame = frameIn(
-      { width: windowWidth - 2 * SIDE, height: windowHeight - 2 * (BAR + Math.max(topInset, bottomInset)) },
-      largest,
-    )
+    this.frame = containedSize(largest, {
+      width: windowWidth - 2 * SIDE,
+      height: windowHeight - 2 * (BAR + Math.max(topInset, bottomInset)),
+    })
     this.zoom = new Zoom({ max: 5, measure: () => ({ content: this.shown, frame: this.frame }) })
   }
 
   /** The picture on the screen before it is enlarged. */
   get shown(): Size {
-    return this.size ? coverSize(this.size, this.frame) : this.frame
+    return this.size ? coveringSize(this.size, this.frame) : this.frame
   }
 
   readonly open = (picture: HTMLImageElement): void => {

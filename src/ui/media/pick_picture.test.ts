@@ -115,5 +115,5 @@ test('Turning back differs from a refusal, which leaves what was chosen before',
   expect(await pickPicture(start({ file: null }).page, 'gallery', use)).toBe('cancelled')
   const { page } = start({ file: refuse })
   expect(await pickPicture(page, 'camera', use)).toBe('failed')
-  expect(shownToast(page)).toBe('未开启相机权限，无法拍照')
+  expect(shownToast(page)).toBe('未开启相机权限，无法拍摄')
 })

@@ -1,21 +1,13 @@
 import { fileExtension } from '../../base/utils/common_util'
 import { type MediaFile, MediaLibrary, type MediaSource } from '../../channels/media_library'
-import { PermissionBridge } from '../../channels/permission_bridge'
-import { uploadFile } from '../../channels/uploader'
-import { pause } from '../../platform/deferred'
-import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import type { ActionSheetAction } from '../dialogs/action_sheet'
-import { showToast } from '../dialogs/toast'
 import { isAnimatedImageUrl } from '../pictures/image_url'
 import { cropPicture } from './crop_page'
+import { type FileAccess, pickFile, tell, tryUpload } from './phone_files'
 
 /** What a picture is picked for. */
-export interface PictureUse {
-  /** Why the app wants to see the phone's files. The phone shows it with its question. */
-  reason: string
-  /** Told when that is refused. */
-  refused: string
+export interface PictureUse extends FileAccess {
   /** Told when the upload fails. */
   failed: string
   /** The largest size in pixels; the picture is cropped to its shape. */
@@ -29,8 +21,6 @@ export interface PictureUse {
 export type PickedPicture = Pick<MediaFile, 'path' | 'url'>
 
 const LARGEST_ANIMATION = 512_000
-/** A host that says nothing for so long has lost the network. */
-const UPLOAD_LIMIT = 60_000
 
 /** The two places where pictures come from, for an action sheet. */
 export function pictureSources(onChosen: (source: MediaSource) => void): ActionSheetAction[] {
@@ -53,14 +43,8 @@ export async function pickPicture(
     tell(context, text)
     return 'failed' as const
   }
-  if (!(await mayUseFiles(context, use))) return 'failed'
-  let file: MediaFile | null
-  try {
-    file = await MediaLibrary.pick('image', source)
-  } catch {
-    return fail(source === 'camera' ? '未开启相机权限，无法拍照' : use.refused)
-  }
-  if (!file || !context.mounted) return 'cancelled'
+  const file = await pickFile(context, 'image', source, use)
+  if (typeof file === 'string') return file
   if (use.keepsAnimation && isAnimatedImageUrl(file.path))
     return file.size > LARGEST_ANIMATION ? fail('请上传小于500kb的动态图~') : file
   const cropped = await cropPicture(context, file.url, use)
@@ -93,25 +77,4 @@ export async function pickAndUploadPicture(
 ): Promise<string | null> {
   const picture = await pickPicture(context, source, use)
   return typeof picture === 'string' ? null : uploadPicture(context, picture, use)
-}
-
-/** Asks for the phone's files where the phone wants to be asked. False when refused: the user has been told. */
-export async function mayUseFiles(
-  context: PageContext,
-  { reason, refused }: Pick<PictureUse, 'reason' | 'refused'>,
-): Promise<boolean> {
-  if (hostPort.facts.platform !== 'android') return true
-  const allowed = await PermissionBridge.checkStoragePermission(reason).catch(() => false)
-  if (!allowed) tell(context, refused)
-  return allowed
-}
-
-/** Empty when the host fails, says so or does not answer. */
-export function tryUpload(path: string, type: string, limit = UPLOAD_LIMIT): Promise<string> {
-  return Promise.race([uploadFile(path, type).catch(() => ''), pause(limit).then(() => '')])
-}
-
-/** Who has left the page no longer waits for it. */
-function tell(context: PageContext, text: string): void {
-  if (context.mounted) showToast(text, context)
 }

@@ -17,7 +17,7 @@ export interface ZoomOptions {
   /** The largest scale; the smallest is 1. */
   max: number
   /** The content at scale 1, and the frame that it is to fill as far as it can. */
-  measure: () => { content: Size; frame: Size }
+  measure: (area: HTMLElement) => { content: Size; frame: Size }
   /** Leaves a finger that it cannot follow to whatever lies around it, such as a pager. */
   sharesFinger?: boolean
 }
@@ -30,6 +30,21 @@ const RESISTANCE = 0.4
 const DOUBLE_TAP = 300
 /** How far content that was let go still moves, in milliseconds of its speed. */
 const GLIDE = 150
+
+/** The size at which a shape just fits into a frame. */
+export function containedSize(shape: Size, frame: Size): Size {
+  return scaled(shape, Math.min(frame.width / shape.width, frame.height / shape.height))
+}
+
+/** The size at which a shape just fills a frame. */
+export function coveringSize(shape: Size, frame: Size): Size {
+  return scaled(shape, Math.max(frame.width / shape.width, frame.height / shape.height))
+}
+
+const scaled = ({ width, height }: Size, factor: number): Size => ({
+  width: width * factor,
+  height: height * factor,
+})
 
 /** Enlarges around a point of the frame, which stays where it is. */
 export function zoomedAt(from: Placing, scale: number, at: Point): Placing {
@@ -94,7 +109,8 @@ export class Zoom {
 
   /** How far the content's middle can go from the frame's. */
   #room(scale: number): Point {
-    const { content, frame } = this.options.measure()
+    if (!this.#area) return HOME
+    const { content, frame } = this.options.measure(this.#area)
     const over = (size: number, limit: number) => Math.max(0, (size * scale - limit) / 2)
     return { x: over(content.width, frame.width), y: over(content.height, frame.height) }
   }

@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type CSSProperties, type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { onNetworkBack } from '../../platform/connectivity'
 import { pictureRole } from '../../platform/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
@@ -12,8 +12,8 @@ export interface NetworkImageProps {
   /** Fills its place, whatever size is asked for. */
   fills?: boolean
   fit?: 'cover' | 'contain' | 'fill'
-  /** The app's picture for an address that is empty or leads nowhere; null leaves the place empty. */
-  fallback?: string | null
+  /** The app's picture for an address that is empty or leads nowhere, or a view; null leaves the place empty. */
+  fallback?: string | ReactElement | null
   /** Takes the picture as it is, not scaled by the picture service. */
   unscaled?: boolean
   /** For a screen reader; a picture without a name is decoration. */
@@ -34,13 +34,14 @@ export function NetworkImage(props: NetworkImageProps) {
       className={`${styles.frame} ${props.className ?? ''}`}
       style={fills ? props.style : { width, height, ...props.style }}
       data-fills={fills || undefined}
-      data-clear={fallback === null || undefined}
+      data-clear={typeof fallback !== 'string' || undefined}
       {...pictureRole(label)}
     >
       {!isMissing && (
         <FadingPicture key={address} src={address} fit={fit} onBroken={() => setBroken(address)} />
       )}
-      {isMissing && fallback && (
+      {isMissing && typeof fallback !== 'string' && fallback}
+      {isMissing && typeof fallback === 'string' && (
         <img
           src={localImageUrl(fallback)}
           alt=""

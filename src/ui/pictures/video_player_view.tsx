@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import type { VideoInfoModel } from '../../models/user_info_model'
+import { onNetworkBack } from '../../platform/connectivity'
 import { HostTexture } from '../../platform/host_texture'
+import { watchOnScreen } from '../../platform/on_screen'
 import { usePageState } from '../../platform/page_views'
 import { VideoView } from '../../platform/video_view'
 import { ProgressRing } from '../controls/progress_ring'
@@ -34,17 +36,22 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
   const state = usePageState(
     parent => new VideoPlayerViewState(parent, url, useNativePlayer, () => latest.current()),
   )
+  const view = useRef<HTMLDivElement>(null)
+  useEffect(() => (view.current ? watchOnScreen(view.current, state.see) : undefined), [state])
+  const { broken, retry } = state
+  useEffect(() => (broken ? onNetworkBack(retry) : undefined), [broken, retry])
   // Old records have no size; people film upright.
   const aspect = video.width && video.height ? video.width / video.height : 9 / 16
   return (
-    <div className={styles.view} style={{ width, height: width / aspect }}>
-      {!useNativePlayer && (
+    <div ref={view} className={styles.view} style={{ width, height: width / aspect }}>
+      {!useNativePlayer && !broken && (
         <VideoView
           className={styles.picture}
           src={url}
           playing={state.playing}
           loop
           onPlaying={state.showFirstFrame}
+          onBroken={state.fail}
         />
       )}
       {state.nativePlayerId !== null && <HostTexture className={styles.picture} id={state.nativePlayerId} />}
@@ -54,7 +61,13 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
             <NetworkImage className={styles.cover} url={video.cover} width={300} fills fallback={null} />
           )}
           <div className={styles.waiting}>
-            <ProgressRing size={20} stroke={2} />
+            {broken ? (
+              <button type="button" onClick={retry}>
+                视频加载失败，点击重试
+              </button>
+            ) : (
+              <ProgressRing size={20} stroke={2} />
+            )}
           </div>
         </>
       )}

@@ -26,6 +26,9 @@ it('plays by the host, and pauses while it may not be seen', async () => {
     [() => appLifecycle.change('inactive'), ''],
     [() => appLifecycle.change('paused'), 'pause'],
     [() => appLifecycle.change('resumed'), 'pause'],
+    [() => state.see(true), ''],
+    [() => state.see(false), 'pause'],
+    [() => state.see(true), 'resume'],
   ]
   for (const [turn, call] of turns) {
     host.calls.length = 0

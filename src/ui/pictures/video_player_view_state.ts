@@ -8,8 +8,11 @@ import { type PageContext, PageState } from '../../platform/page_state'
 export class VideoPlayerViewState extends PageState {
   @observable accessor nativePlayerId: number | null = null
   @observable accessor firstFrameShown = false
+  /** It could not be loaded. */
+  @observable accessor broken = false
   /** For the player in the page. */
   @observable accessor playing = true
+  #seen = true
 
   constructor(
     parent: PageState | PageContext,
@@ -43,12 +46,29 @@ export class VideoPlayerViewState extends PageState {
     if (this.nativePlayerId !== null) NativeVideoPlayer.resume(this.nativePlayerId)
   }
 
+  /** Neither scrolled away nor below another page. */
+  readonly see = (seen: boolean): void => {
+    if (seen === this.#seen) return
+    this.#seen = seen
+    if (seen) this.#resumeIfWanted()
+    else this.pausePlayback()
+  }
+
   showFirstFrame = (): void => {
     this.firstFrameShown = true
   }
 
+  readonly fail = (): void => {
+    this.broken = true
+  }
+
+  readonly retry = (): void => {
+    this.broken = false
+    if (this.nativePlayerId !== null) void this.#playNative(this.nativePlayerId)
+  }
+
   #resumeIfWanted(): void {
-    if (this.shouldPlay()) this.resumePlayback()
+    if (this.#seen && this.shouldPlay()) this.resumePlayback()
     else this.pausePlayback()
   }
 
@@ -60,7 +80,11 @@ export class VideoPlayerViewState extends PageState {
     if (!this.alive) return
     this.own(NativeVideoPlayer.onFirstFrame(id, this.showFirstFrame))
     this.nativePlayerId = id
-    NativeVideoPlayer.play(id, this.url)
+    await this.#playNative(id)
+  }
+
+  async #playNative(id: number): Promise<void> {
+    if (!(await NativeVideoPlayer.play(id, this.url))) this.fail()
     if (!this.playing && this.alive) this.pausePlayback()
   }
 }

@@ -1,0 +1,155 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { UserManager } from '../../app/session/user_manager'
+import type { AlbumMediaItem } from '../../models/album_media_item'
+import type { PageContext } from '../../platform/page_state'
+import { pageRoute } from '../../platform/route'
+import { shared } from '../../platform/shared'
+import { fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { MediaPreviewPageState } from './media_preview_page_state'
+import { UploadCardState } from './upload_card_state'
+
+const film = { angle: 90, duration: 4000, width: 720, height: 1280, cover: 'c', url: 'v' }
+const album = { videos: [film], albums: ['a', 'b'] }
+const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
+const urls = (items: readonly AlbumMediaItem[] | null) =>
+  items?.map(item => (item.kind === 0 ? item.url : item.video.url))
+
+let page: PageContext
+let host: ReturnType<typeof fakeHost>
+/** What the next publishing is answered with; the album that was sent otherwise. */
+let answer: object | null
+
+beforeEach(() => {
+  resetApp()
+  logInAs()
+  vi.useFakeTimers()
+  answer = null
+  host = fakeHost({
+    ...fakeServices({
+      USER_INFO: { dm_error: 0, user: { ...fakeUser().raw, ...album } },
+      USER_UPDATE_PROFILE: (fields: object) =>
+        answer ?? { dm_error: 0, user: { ...fakeUser().raw, ...album, ...fields } },
+    }),
+    'lvlive.media': { pick: { path: '/p.png', url: 'p' }, save: { path: '/n.jpg' } },
+    norta_uploader: { upload: 'new' },
+  })
+  page = fakePage()
+  page.navigator.push(pageRoute({ name: 'below', build: () => null }))
+})
+afterEach(() => void vi.useRealTimers())
+
+const sent = () => host.paramsOf('USER_UPDATE_PROFILE')
+
+/** Waits for the crop, and takes it as it is. */
+async function crop() {
+  await vi.advanceTimersByTimeAsync(0)
+  page.navigator.top?.close('data:image/jpeg;base64,QUJD')
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+function preview(index: number, options: Partial<MediaPreviewPageState['options']> = {}) {
+  const onChanged = vi.fn()
+  const items = [photo('a'), photo('b'), { kind: 1, video: film } as const]
+  const values = { items, index, isOwn: true, isPrivate: false, onChanged, ...options }
+  return { state: startState(new MediaPreviewPageState(page, values)), onChanged, items }
+}
+
+test('What the owner deletes is gone everywhere; the last one takes the page with it', async () => {
+  const { state, onChanged, items } = preview(2, { isPrivate: true })
+  await state.deleteItem()
+  expect(sent()).toEqual([{ optype: 'add', private_albums: ['a', 'b'], private_videos: [] }])
+  expect(shared(UserManager).currentUser?.private_albums).toEqual(['a', 'b'])
+  expect(onChanged).toHaveBeenCalledWith(items[2], null, 2)
+  expect(items).toHaveLength(3)
+  state.pager.setCount(2)
+  await state.deleteItem()
+  await state.deleteItem()
+  expect(page.mounted).toBe(false)
+})
+
+test('A picture is replaced where the owner began, though the pages were turned meanwhile', async () => {
+  const { state, onChanged } = preview(2)
+  const replaced = state.replaceItem('gallery')
+  state.showPage(0)
+  await state.deleteItem()
+  await crop()
+  await replaced
+  expect(urls(state.items)).toEqual(['a', 'b', 'new'])
+  expect(onChanged).toHaveBeenCalledWith({ kind: 1, video: film }, photo('new'), 2)
+  expect(sent()).toEqual([{ optype: 'add', albums: ['a', 'b', 'new'], videos: [] }])
+})
+
+test('What the service refuses stays as it is, and nobody is told of a change', async () => {
+  answer = { dm_error: 5, error_msg: '服务繁忙' }
+  const { state, onChanged } = preview(0)
+  await state.deleteItem()
+  expect(urls(state.items)).toEqual(['a', 'b', 'v'])
+  expect(onChanged).not.toHaveBeenCalled()
+  expect(shownToast(page)).toBe('服务繁忙')
+})
+
+async function panel() {
+  const onPublished = vi.fn()
+  const state = startState(new UploadCardState(page, onPublished))
+  await vi.advanceTimersByTimeAsync(0)
+  return { state, onPublished }
+}
+
+test('An album that was not changed is not published again', async () => {
+  const { state, onPublished } = await panel()
+  expect(urls(state.media)).toEqual(['v', 'a', 'b'])
+  await state.publish()
+  expect(page.mounted).toBe(false)
+  expect(sent()).toEqual([])
+  expect(onPublished).not.toHaveBeenCalled()
+  expect(shownToast(page)).toBeUndefined()
+})
+
+test('A new picture comes last and is published once, however often that is tapped', async () => {
+  const { state, onPublished } = await panel()
+  void state.addPicture()
+  await crop()
+  expect(sent()).toEqual([])
+  await Promise.all([state.publish(), state.publish()])
+  expect(sent()).toEqual([{ optype: 'add', albums: ['a', 'b', 'new'], videos: [film] }])
+  expect(onPublished).toHaveBeenCalledTimes(1)
+  expect(shownToast(page)).toBe('发布成功')
+  expect(page.mounted).toBe(false)
+})
+
+test('A refused publishing keeps the panel and its pictures for another try', async () => {
+  const { state, onPublished } = await panel()
+  void state.addPicture()
+  await crop()
+  answer = { dm_error: 5, error_msg: '服务繁忙' }
+  await state.publish()
+  expect([shownToast(page), page.mounted, urls(state.media)?.length]).toEqual(['服务繁忙', true, 4])
+  answer = null
+  await state.publish()
+  expect(onPublished).toHaveBeenCalledTimes(1)
+})
+
+test('What is deleted in the preview is published at once, but not a picture that nobody had seen', async () => {
+  const { state } = await panel()
+  void state.addPicture()
+  await crop()
+  const [, , b, added] = state.media ?? []
+  if (!b || !added) throw new Error('A picture is missing')
+  expect(await state.changeItem(added, null)).toBe(true)
+  expect(sent()).toEqual([])
+  expect(await state.changeItem(b, null)).toBe(true)
+  expect(sent()).toEqual([{ optype: 'add', albums: ['a'], videos: [film] }])
+  expect([shownToast(page), page.mounted, urls(state.media)]).toEqual(['删除成功', true, ['v', 'a']])
+  answer = { dm_error: 5 }
+  expect(await state.changeItem(state.media?.[1] ?? b, null)).toBe(false)
+})
+
+test('Without an album there is nothing to publish over it', async () => {
+  host.answer(fakeServices({ USER_INFO: { dm_error: 7, error_msg: '用户不存在' } }))
+  const { state } = await panel()
+  await state.publish()
+  expect([shownToast(page), page.mounted, sent()]).toEqual(['用户不存在 7', false, []])
+})
