@@ -33,7 +33,7 @@ export class Mail {
     return box
   }
 
-  /** Gives the sender's copy. The receiver gets theirs, and their phone hears of it, unless they have blocked the sender. */
+  /** Gives the sender's copy. The receiver gets theirs, and hears of it, unless they have blocked the sender. */
   send(from: number, to: number, content: Content, seq = 0): Letter {
     const letter = { content, time: seconds(), seq }
     if (!this.#host.world.blocks.has(to, from)) this.#deliver(from, to, letter)

@@ -1,3 +1,4 @@
+import { fill } from '../rooms/phrasebook'
 import { smallTalk } from '../rooms/talk/small_talk'
 import { firstBroadcaster } from '../world/cast'
 import { hasPast } from '../world/first_follows'
@@ -34,15 +35,8 @@ ${events}|300|1|<page:voices:星澜新声季开始报名，唱出你的名字|<l
 const welcome = `
 ${helper}|1|1|<欢迎来到星澜直播！完善资料，会有更多人认识你。`
 
-/** What somebody's mailbox holds at first, the oldest first. `more` lines were exchanged with the best known broadcaster. */
-export function pastOf(uid: number, { gifts, site }: World, now: number, more: number) {
-  const contentOf = (line: string): Content => {
-    const [kind, name = '', text = ''] = line.split(':')
-    const gift = kind === 'gift' && gifts.find(one => one.name === name)
-    if (gift) return present(gift)
-    if (kind === 'live') return liveCard(Number(name), text, site)
-    return kind === 'page' ? card(text, `${site}web/${name}`) : words(line)
-  }
+/** What somebody's mailbox holds at first, the oldest first, and how many are unread by their peers. */
+export function pastOf(uid: number, world: World, now: number, more: number) {
   const unread = new Map<number, number>()
   const read = (script: string, greeting: boolean): NewLetter[] =>
     script
@@ -55,20 +49,32 @@ export function pastOf(uid: number, { gifts, site }: World, now: number, more: n
           peer: Number(peer),
           mine: line.startsWith('>'),
           greeting,
-          content: contentOf(line.slice(1)),
+          content: contentOf(line.slice(1), world),
           time: now - Number(minutes) * 60 - (lines.length - 1 - index) * 140,
           seq: 0,
         }))
       })
   const letters = hasPast(uid)
-    ? [...read(friends, false), ...read(greetings, true), ...read(notices, false)]
+    ? [...read(friends, false), ...read(greetings, true), ...read(notices, false), ...longTalk(more, now)]
     : read(welcome, false)
-  for (let index = 0; index < more; index++) {
-    const text = `${smallTalk[index % smallTalk.length]?.replace(/\{\w+\}/g, '') ?? ''} #${index + 1}`
-    letters.push({
-      ...{ peer: firstBroadcaster, mine: index % 3 === 1, greeting: false, content: words(text), seq: 0 },
-      time: now - 3600 - (more - index) * 130,
-    })
-  }
   return { letters: letters.sort((one, other) => one.time - other.time), unread }
 }
+
+function contentOf(line: string, { gifts, site }: World): Content {
+  const [kind, name = '', text = ''] = line.split(':')
+  const gift = kind === 'gift' && gifts.find(one => one.name === name)
+  if (gift) return present(gift)
+  if (kind === 'live') return liveCard(Number(name), text, site)
+  return kind === 'page' ? card(text, `${site}web/${name}`) : words(line)
+}
+
+/** So many numbered lines between the user and the best known broadcaster, for long lists. */
+const longTalk = (lines: number, now: number): NewLetter[] =>
+  Array.from({ length: lines }, (_, index) => ({
+    peer: firstBroadcaster,
+    mine: index % 3 === 1,
+    greeting: false,
+    content: words(`${fill(smallTalk[index % smallTalk.length] ?? '', {})} #${index + 1}`),
+    time: now - 3600 - (lines - index) * 130,
+    seq: 0,
+  }))

@@ -66,7 +66,7 @@ export class FirstFollows {
     return isStranger(uid) ? Math.floor(chance(uid) * fewFollowers) : (this.#crowds.get(uid) ?? 0)
   }
 
-  /** Each one's strangers stand in a row, which begins here. */
+  /** The strangers who follow somebody have numbers in a row, which begins here. */
   #startOf(uid: number): number {
     return isStranger(uid) ? uid - firstStranger + 1 : (uid * 7919) % crowdSize
   }
