@@ -35,6 +35,8 @@ declare module './router/pages' {
     '/user/relation': NoValues
     '/user/data': NoValues
     blacklist: NoValues
+    /** The own room's administrators. */
+    roomManagement: NoValues
     mediaPreview: {
       /** With `isOwn` the whole album: a change saves it as a whole. */
       items: readonly AlbumMediaItem[]
@@ -108,5 +110,8 @@ export const pages: Pages = {
   albumPublish: {
     page: lazyView(async () => (await import('../people/album/upload_card_page')).UploadCardPage),
     route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+  },
+  roomManagement: {
+    page: lazyView(async () => (await import('../live/people/room_management_page')).RoomManagementPage),
   },
 }

@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
 import { UserManager } from '../app/session/user_manager'
+import { AnalyticsTracker } from '../base/analytics_tracker'
 import { RoomLinkBridge } from '../channels/room_link_bridge'
 import { RoomMessageQueue } from '../channels/room_message_queue'
 import type { JsonObject } from '../models/record'
@@ -8,6 +9,7 @@ import { pause } from '../platform/deferred'
 import { type PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import type { Layer } from './layer'
+import { PeopleState, type SeenPerson } from './people/people_layer'
 import { RoomDispatcher } from './room_dispatcher'
 import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
 
@@ -73,6 +75,13 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   layer<S>(type: abstract new (...args: never[]) => S): S | null {
     const found = this.layers.find(({ state }) => state instanceof type)
     return (found?.state as S | undefined) ?? null
+  }
+
+  /** Opens the card of somebody who was tapped. `pos` is for tracking: 1 the host's bar, 2 the chat and the audience. */
+  showPerson(person: SeenPerson | null | undefined, { pos }: { pos?: 1 | 2 } = {}): void {
+    if (!person?.id) return
+    if (pos) AnalyticsTracker.trackAction({ eid: 'live_user_card', obj_uid: person.id, pos })
+    this.layer(PeopleState)?.showCard(person)
   }
 
   /** Tells the room something; false when the host has not taken it. */

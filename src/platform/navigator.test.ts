@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Navigator } from './navigator'
+import { PageContext } from './page_state'
 import { dialogRoute, pageRoute, type Route } from './route'
 
 const page = (name: string): Route => pageRoute({ name, build: () => null })
@@ -31,6 +32,21 @@ it('closes a route by its handle, once, wherever it lies', async () => {
   expect(names(navigator)).toEqual(['/main', '/roomPage'])
   vi.runAllTimers()
   expect(navigator.routes).toHaveLength(2)
+})
+
+it('closes the dialogs of a page with it, but none that must be answered', () => {
+  const navigator = new Navigator()
+  navigator.push(page('/main'))
+  const room = new PageContext(navigator, navigator.push(page('/roomPage')))
+  const dialog = (name: string, mustBeAnswered = false) =>
+    dialogRoute({ name, build: () => null, mustBeAnswered })
+  const sheet = new PageContext(navigator, room.openOver(dialog('sheet')) as Route)
+  sheet.openOver(dialog('its own'))
+  room.openOver(dialog('question', true))
+  navigator.push(page('/login'))
+  room.route.close()
+  expect(names(navigator)).toEqual(['/main', '/login', 'question'])
+  expect(room.openOver(dialog('late'))).toBeNull()
 })
 
 it('keeps replaced routes drawn until the new one has arrived', () => {

@@ -109,6 +109,7 @@ export class Navigator {
     const above = this.routes.slice(this.routes.indexOf(route) + 1)
     const covered = above.some(other => other.options.opaque && other.phase === 'shown')
     route.phase = 'leaving'
+    for (const popup of this.#closable) if (popup.owner === route) popup.close()
     this.#after(covered ? 0 : route.options.duration, route, () => this.#remove(route))
   }
 

@@ -13,6 +13,13 @@ export class PageContext {
   get mounted(): boolean {
     return this.route.alive
   }
+
+  /** Opens a sheet or a dialog of this page, which closes with it. Null when the page has gone. */
+  openOver<T>(popup: Route<T>): Route<T> | null {
+    if (!this.mounted) return null
+    popup.owner = this.route
+    return this.navigator.push(popup)
+  }
 }
 
 /** The state and the rules of a page or of a part of it; its view begins and ends it. */
@@ -22,5 +29,12 @@ export abstract class PageState extends Lifetime {
   constructor(parent: PageState | PageContext) {
     super(parent instanceof PageState ? parent : null)
     this.context = parent instanceof PageState ? parent.context : parent
+  }
+
+  /** Closes a sheet or a dialog when this state ends, should it still be open. */
+  protected closeAtEnd(popup: Route | null): void {
+    if (!popup) return
+    const letGo = this.own(() => popup.close())
+    void popup.closed.then(letGo)
   }
 }

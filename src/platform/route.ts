@@ -36,6 +36,8 @@ export class Route<T = unknown> {
   @observable accessor phase: 'new' | 'entering' | 'shown' | 'dragged' | 'leaving' | 'replaced' = 'new'
   /** As in the options; a page sets it where only its state knows. */
   @observableRef accessor onBack: RouteOptions['onBack']
+  /** The page of a sheet or a dialog: see `PageContext.openOver`. */
+  owner: Route | null = null
   readonly #closed = deferred<T | undefined>()
   #leave: (() => void) | null = null
 

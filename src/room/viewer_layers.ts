@@ -5,6 +5,7 @@ import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
 import { noticesLayer } from '../live/notices'
+import { peopleLayer } from '../live/people/people_layer'
 import { titleBannerLayer } from '../live/title/title_banner'
 import { videoLayer } from '../live/video/video_layer'
 import { bottomIconsLayer } from './bottom_icons/bottom_icon_row'
@@ -13,6 +14,7 @@ import { stayTimeLayer } from './stay_time_layer'
 /** What a watched room is made of. Those with a view lie from the back to the front. */
 export const viewerLayers = [
   noticesLayer,
+  peopleLayer,
   stayTimeLayer,
   giftComboLayer,
   videoLayer,

@@ -1,6 +1,7 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
+import { isFollowingRelation } from '../../models/user_relation'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { PageContext } from '../../platform/page_state'
 
@@ -10,4 +11,21 @@ export async function setFollow(follow: boolean, uid: number, context: PageConte
   if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
   else makeToast(reply.text)
   return reply.accepted
+}
+
+/**
+ * Blocks a user or ends that. Whom a service then lets nobody follow any more, every page is told. False when it
+ * failed: the user has been told why.
+ */
+export async function setBlock(block: boolean, uid: number, context: PageContext): Promise<boolean> {
+  const reply = await UserNetManager[block ? 'blockUser' : 'unblockUser']([uid], context)
+  if (!reply.accepted) void makeToast(reply.text)
+  else if (block) void tellEndedFollow(uid, context)
+  return reply.accepted
+}
+
+async function tellEndedFollow(uid: number, context: PageContext): Promise<void> {
+  const reply = await UserNetManager.loadRelation(uid, context)
+  if (reply.accepted && !isFollowingRelation(reply.record.relation))
+    AppEventBus.fire(new FollowChangeEvent(uid, false))
 }

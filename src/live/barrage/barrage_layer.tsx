@@ -1,4 +1,5 @@
 import { observableShallow } from 'mobx'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { LayerState, layer } from '../layer'
@@ -48,6 +49,24 @@ export class BarrageLayerState extends LayerState {
     return isBigSpeaker(message) && !!message.liveid && message.liveid !== liveId && goToRoom !== undefined
   }
 
+  tap(message: RoomBarrageMessage): void {
+    if (this.leadsElsewhere(message)) this.jumpRoom(message)
+    else this.showSender(message)
+  }
+
+  showSender(message: RoomBarrageMessage): void {
+    const { liveId, hostUid } = this.room
+    if (isBigSpeaker(message)) {
+      AnalyticsTracker.trackClick({
+        eid: 'live_broad_click',
+        live_id: liveId,
+        live_uid: String(hostUid),
+        type: 2,
+      })
+    }
+    this.room.showPerson(message.from)
+  }
+
   jumpRoom({ liveid }: RoomBarrageMessage): void {
     nativeLogInfo(`GiftBarrage jumpRoom ${liveid}`)
     showConfirmDialog(this.context, '是否切换直播间', {
@@ -62,16 +81,18 @@ function BarrageArea({ state }: { state: BarrageLayerState }) {
       {state.lanes.map((crossing, lane) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a lane is its place
         <div key={lane} className={styles.lane}>
-          {crossing && <Barrage key={crossing.id} state={state} message={crossing.message} />}
+          {crossing && (
+            <GiftBarrage
+              key={crossing.id}
+              message={crossing.message}
+              onTap={() => state.tap(crossing.message)}
+              onSenderTap={() => state.showSender(crossing.message)}
+            />
+          )}
         </div>
       ))}
     </div>
   )
-}
-
-function Barrage({ state, message }: { state: BarrageLayerState; message: RoomBarrageMessage }) {
-  const jump = () => state.jumpRoom(message)
-  return <GiftBarrage message={message} onTap={state.leadsElsewhere(message) ? jump : undefined} />
 }
 
 export const barrageLayer = layer(BarrageLayerState, { overlay: BarrageArea })

@@ -28,49 +28,43 @@ function lookOf(message: RoomBarrageMessage): Look {
 
 interface GiftBarrageProps {
   message: RoomBarrageMessage
-  /** Absent where a tap leads nowhere. */
-  onTap?: () => void
+  onTap: () => void
+  /** A tap on the sender's portrait. */
+  onSenderTap: () => void
 }
 
 /** One line on its way from the right edge to the left one. */
-export function GiftBarrage({ message, onTap }: GiftBarrageProps) {
+export function GiftBarrage({ message, onTap, onSenderTap }: GiftBarrageProps) {
   const look = lookOf(message)
-  const content = (
-    <>
-      <NameRow user={message.from} />
-      <span className={styles.box}>
-        <span className={styles.text}>{message.c}</span>
-        {ornaments[look].map(([name, width, right, bottom]) => (
-          <img
-            key={name}
-            className={styles.ornament}
-            src={localImageUrl(name)}
-            alt=""
-            style={{ width, right, bottom }}
-          />
-        ))}
-      </span>
-      {look === 'horn' && (
-        <img className={styles.head} src={localImageUrl('barrage_head_plat')} alt="" width={54} />
-      )}
+  return (
+    <div className={styles.crossing} data-look={look}>
+      <button type="button" className={styles.barrage} onClick={onTap}>
+        <NameRow user={message.from} />
+        <span className={styles.box}>
+          <span className={styles.text}>{message.c}</span>
+          {ornaments[look].map(([name, width, right, bottom]) => (
+            <img
+              key={name}
+              className={styles.ornament}
+              src={localImageUrl(name)}
+              alt=""
+              style={{ width, right, bottom }}
+            />
+          ))}
+        </span>
+        {look === 'horn' && (
+          <img className={styles.head} src={localImageUrl('barrage_head_plat')} alt="" width={54} />
+        )}
+      </button>
       <Avatar
         className={styles.portrait}
         url={message.from?.portrait}
         size={look === 'horn' ? 35 : 34}
         ring="#fff"
         ringWidth={0.5}
+        label={message.from?.nick ?? ''}
+        onTap={onSenderTap}
       />
-    </>
-  )
-  return (
-    <div className={styles.crossing} data-look={look}>
-      {onTap ? (
-        <button type="button" className={styles.barrage} onClick={onTap}>
-          {content}
-        </button>
-      ) : (
-        <div className={styles.barrage}>{content}</div>
-      )}
     </div>
   )
 }

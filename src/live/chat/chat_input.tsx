@@ -11,8 +11,7 @@ import { type ChatInputOptions, ChatInputState } from './chat_input_state'
 
 /** Opens the chat input above the keyboard. A tap beside it closes it. Gives its route, none when the page has gone. */
 export function showChatInput(context: PageContext, options: ChatInputOptions): Route | null {
-  if (!context.mounted) return null
-  return context.navigator.push(
+  return context.openOver(
     bottomPopupRoute({
       build: () => <BottomInputDialogWidget {...options} />,
       duration: 200,

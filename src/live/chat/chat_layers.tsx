@@ -63,9 +63,8 @@ export class ChatEntryState extends LayerState {
     if (!input) return
     this.inputOpen = true
     // What is written for a room that ends stays for the next one.
-    const letGo = this.own(() => input.close())
+    this.closeAtEnd(input)
     void input.closed.then(() => {
-      letGo()
       this.inputOpen = false
     })
   }

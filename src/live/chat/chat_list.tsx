@@ -36,6 +36,10 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
     },
     [room],
   )
+  const showAuthor = useCallback(
+    (message: RoomSpecialEffectMessage) => room.showPerson(authorOf(message), { pos: 2 }),
+    [room],
+  )
   const onScroll = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) =>
     state.handleScroll(-scrollTop, scrollHeight - clientHeight + scrollTop)
   return (
@@ -53,7 +57,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
           <ol ref={list} className={styles.lines}>
             {rows.map(({ id, message }) => (
               <li key={id} data-line={id} data-sought={soughtLine?.id === id || undefined}>
-                <ChatMessageItem message={message} onNameTap={mentionAuthor} />
+                <ChatMessageItem message={message} onTap={showAuthor} onNameTap={mentionAuthor} />
               </li>
             ))}
           </ol>

@@ -14,12 +14,14 @@ const HIGHEST_NOBLE_LEVEL = 17
 
 export interface ChatMessageItemProps {
   message: RoomSpecialEffectMessage
-  /** A tap on a name. */
+  /** A tap anywhere but on a name. */
+  onTap: (message: RoomSpecialEffectMessage) => void
   onNameTap: (message: RoomSpecialEffectMessage) => void
 }
 
 /** A line of the room's chat, on its own ground. */
-export const ChatMessageItem = memo(function ChatMessageItem({ message, onNameTap }: ChatMessageItemProps) {
+export const ChatMessageItem = memo(function ChatMessageItem(props: ChatMessageItemProps) {
+  const { message, onTap, onNameTap } = props
   const own = present(message.cont)
   const spans = (own.length > 0 ? own : present(message.paragraph)).filter(
     ({ hide, typ }) => hide <= 0 && typ !== SpanKind.mention,
@@ -27,8 +29,11 @@ export const ChatMessageItem = memo(function ChatMessageItem({ message, onNameTa
   if (spans.length === 0) return null
   const colors = message.bgColors.length > 0 ? message.bgColors : ['#00000059', '#00000059']
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: lines pass by; the list of those who are here has all cards
+    // biome-ignore lint/a11y/useKeyWithClickEvents: as above
     <div
       className={styles.bubble}
+      onClick={() => onTap(message)}
       style={{
         borderColor: parseHexColor(message.bd_clr, 'transparent'),
         backgroundImage: `linear-gradient(90deg, ${colors.join(', ')})`,
@@ -106,7 +111,10 @@ function UserName({ user, onTap }: { user: UserInfoModel; onTap: () => void }) {
       role="button"
       tabIndex={-1}
       style={{ color: parseHexColor(user.noble?.nick_color, '#fffa71') }}
-      onClick={onTap}
+      onClick={event => {
+        event.stopPropagation()
+        onTap()
+      }}
     >
       {user.nick}
     </span>

@@ -24,6 +24,7 @@ export const hostBarLayer = layer(HostBarLayerState, {
       <RoomHostInfoBar
         host={room.host}
         income={dayIncome.income}
+        onOpen={() => room.showPerson(room.host, { pos: 1 })}
         onFollow={room.followHost && (() => room.followHost?.() ?? Promise.resolve(false))}
       />
     </div>

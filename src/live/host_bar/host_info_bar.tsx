@@ -10,15 +10,23 @@ export interface RoomHostInfoBarProps {
   host: UserInfoModel | null
   /** The diamonds of today; null while they are not known. */
   income: number | null
+  /** A tap on the host. */
+  onOpen: () => void
   /** Follows the host; false when that failed. None on the host's own page. */
   onFollow?: () => Promise<boolean>
 }
 
 /** Who broadcasts, with the income of the day. */
-export function RoomHostInfoBar({ host, income, onFollow }: RoomHostInfoBarProps) {
+export function RoomHostInfoBar({ host, income, onOpen, onFollow }: RoomHostInfoBarProps) {
   return (
     <div className={styles.bar}>
-      <Avatar url={host?.portrait} size={32} />
+      <Avatar
+        className={styles.portrait}
+        url={host?.portrait}
+        size={32}
+        label={host?.nick ?? ''}
+        onTap={onOpen}
+      />
       <div className={styles.texts}>
         <h1 className={styles.nick}>{truncateText(host?.nick, 10, '...')}</h1>
         <p className={styles.income}>

@@ -29,8 +29,7 @@ export function showActionSheet(
   actions: ActionSheetAction[],
   options: ActionSheetOptions = {},
 ): void {
-  if (!context.mounted) return
-  context.navigator.push(
+  context.openOver(
     bottomPopupRoute({
       barrierColor: 'rgba(0, 0, 0, 0.4)',
       build: route => <ActionSheet route={route} actions={actions} options={options} />,

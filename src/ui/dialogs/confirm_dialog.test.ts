@@ -7,8 +7,7 @@ import { type ConfirmDialogOptions, ConfirmDialogState, showConfirmDialog } from
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function openDialog(options: ConfirmDialogOptions) {
-  const { navigator } = fakePage()
+function openDialog(options: ConfirmDialogOptions, { navigator } = fakePage()) {
   const route = navigator.push(dialogRoute({ build: () => null }))
   return startState(new ConfirmDialogState(new PageContext(navigator, route), options))
 }
@@ -38,8 +37,8 @@ test.each<[ConfirmDialogOptions, [string, string][]]>([
 })
 
 test('A choice is told once, and closes this dialog only', () => {
-  const onCancel = vi.fn()
-  const dialog = openDialog({ onCancel, onConfirm: () => showConfirmDialog(dialog.context, '还有一个') })
+  const [onCancel, page] = [vi.fn(), fakePage()]
+  const dialog = openDialog({ onCancel, onConfirm: () => showConfirmDialog(page, '还有一个') }, page)
   const { navigator, route } = dialog.context
   for (const button of [...dialog.buttons].reverse()) dialog.choose(button)
   expect(route.alive).toBe(false)

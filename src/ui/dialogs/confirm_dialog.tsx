@@ -28,8 +28,7 @@ export function showConfirmDialog(
   content: string,
   options: ConfirmDialogOptions = {},
 ): Route | null {
-  if (!context.mounted) return null
-  return context.navigator.push(
+  return context.openOver(
     dialogRoute({
       build: () => <ConfirmDialog content={content} options={options} />,
       onBack: () => false,

@@ -17,8 +17,7 @@ export function showSheet<T>(
   build: (route: Route<T>) => ReactNode,
   options: SheetOptions<T> = {},
 ): Route<T> | null {
-  if (!context.mounted) return null
-  return context.navigator.push(bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options, build }))
+  return context.openOver(bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options, build }))
 }
 
 export interface SheetProps {

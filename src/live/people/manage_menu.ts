@@ -1,0 +1,69 @@
+import { setBlock } from '../../app/session/follow'
+import type { UserInfoModel } from '../../models/user_info_model'
+import type { ActionOption } from '../../net/live/room_manage_info'
+import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
+import type { PageContext } from '../../platform/page_state'
+import { showActionSheet } from '../../ui/dialogs/action_sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import type { LiveRoom } from '../live_room'
+import { showMemberMenu } from './member_menu'
+
+/** What to say when the service has carried out an action. */
+const DONE: Record<string, string> = {
+  set_manager: '处理成功',
+  del_manager: '处理成功',
+  chat_forbid_5m: '禁言成功',
+  chat_forbid_forever: '禁言成功',
+  kick_user_24h: '踢出成功',
+  kick_user_forever: '踢出成功',
+}
+
+/** What to ask before an action. Those that are not here are carried out at once. */
+const QUESTIONS: Record<string, (nick: string) => string> = {
+  black_user: () => '拉黑之后，对方不能进入你的直播间，也不能关注、评论和私信你',
+  set_manager: nick => `确认将“${nick}”设为直播间管理员`,
+  del_manager: nick => `确认将“${nick}”的直播间管理员权限撤销`,
+}
+
+/** What somebody who keeps order in a room may do to one of its people. The service says what, and how it is called. */
+export class ManageMenu {
+  constructor(
+    readonly context: PageContext,
+    readonly room: LiveRoom,
+    readonly user: UserInfoModel,
+  ) {}
+
+  show(options: readonly ActionOption[]): void {
+    showActionSheet(
+      this.context,
+      options.map(({ action, name }) => ({ label: name ?? '', onTap: () => this.#choose(action ?? '') })),
+      { dark: true },
+    )
+  }
+
+  #choose(action: string): void {
+    const question = QUESTIONS[action]
+    const carryOut = () => void this.#carryOut(action)
+    if (action === 'view_members') showMemberMenu(this.context, this.room)
+    else if (!question) carryOut()
+    else
+      showActionSheet(this.context, [{ label: '确定', isDestructive: true, onTap: carryOut }], {
+        message: question(this.user.nick ?? ''),
+        dark: true,
+      })
+  }
+
+  async #carryOut(action: string): Promise<void> {
+    const { context, user } = this
+    if (action === 'black_user') {
+      if (await setBlock(true, user.id, context)) showToast('拉黑成功', context)
+    } else if (action === 'del_black_user') {
+      if (await setBlock(false, user.id, context)) showToast('解除拉黑', context)
+    } else {
+      const { liveId, hostUid } = this.room
+      const reply = await RoomManageNetManager.handleManageAction(action, liveId, hostUid, user.id)
+      // The service may have done something else than it was asked for.
+      showToast(reply.accepted ? DONE[reply.record.action ?? ''] : reply.text, context)
+    }
+  }
+}

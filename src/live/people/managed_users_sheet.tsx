@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import { usePageState } from '../../platform/page_views'
+import { Sheet } from '../../ui/dialogs/sheet'
+import type { LiveRoom } from '../live_room'
+import { ManagedUsers } from './managed_users'
+import { type ManagedKind, ManagedUsersState } from './managed_users_state'
+
+export const SHEET_HEIGHT = 460
+
+interface ManagedUsersSheetProps {
+  room: LiveRoom
+  kind: ManagedKind
+  title: string
+}
+
+/** Those who are muted, kicked or administrators in a live room. */
+export const ManagedUsersSheet = observer(function ManagedUsersSheet(props: ManagedUsersSheetProps) {
+  const { room, kind, title } = props
+  const state = usePageState(parent => new ManagedUsersState(parent, room, kind))
+  return (
+    <Sheet
+      dark
+      height={SHEET_HEIGHT}
+      title={kind === 'managers' ? `${title}（${state.counts}）` : title}
+      showBack
+    >
+      <ManagedUsers
+        dark
+        state={state}
+        onOpen={({ id, nick, portrait, level }) =>
+          room.showPerson({ id: id ?? 0, nick, portrait, level: level ?? 0 })
+        }
+      />
+    </Sheet>
+  )
+})

@@ -1,0 +1,81 @@
+import { observable } from 'mobx'
+import type { ActionReply, ManagedUserList, VerifyInfo } from '../../net/live/room_manage_info'
+import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { showActionSheet } from '../../ui/dialogs/action_sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import { PagedList } from '../../ui/lists/paged_list'
+import type { LiveRoom } from '../live_room'
+
+/** Muted, kicked, or an administrator: as the service names the lists. */
+export type ManagedKind = 'forbids' | 'kicks' | 'managers'
+
+/** The room whose people they are. The live's id is empty outside a live. */
+export type ManagedRoom = Pick<LiveRoom, 'hostUid' | 'liveId'>
+
+const REVOKE = 'del_manager'
+
+/** One of the lists of those whom a room treats in a special way, and the way to take that back. */
+export class ManagedUsersState extends PageState {
+  readonly list = new PagedList(this, {
+    ask: () => RoomManageNetManager.fetchRoomManagerList(this.room.hostUid),
+    read: (reply: ActionReply) => ({ rows: this.#groupOf(reply)?.users ?? null }),
+    keyOf: (user: VerifyInfo) => user.id ?? 0,
+  })
+  /** Whose "撤销" is on its way. */
+  readonly revoking = observable.set<number>()
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly room: ManagedRoom,
+    readonly kind: ManagedKind,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.list.load()
+  }
+
+  #groupOf(reply: ActionReply | undefined): ManagedUserList | null {
+    return reply?.data?.[this.kind] ?? null
+  }
+
+  /** How many there are, and how many the room may have. */
+  get counts(): string {
+    const { rows, answers } = this.list
+    return `${rows.length}/${this.#groupOf(answers[0])?.total ?? 0}`
+  }
+
+  /** An administrator is asked about first. `dark`: over a live room. */
+  revoke(user: VerifyInfo, { dark = false } = {}): void {
+    if (this.kind !== 'managers') {
+      void this.#revoke(user)
+      return
+    }
+    const message = `确认将“${user.nick ?? ''}”的直播间${dark ? '场控' : '管理'}权限撤销`
+    const confirm = { label: '确定', isDestructive: true, onTap: () => void this.#revoke(user) }
+    showActionSheet(this.context, [confirm], { message, dark })
+  }
+
+  async #revoke(user: VerifyInfo): Promise<void> {
+    const uid = user.id ?? 0
+    if (this.revoking.has(uid)) return
+    this.revoking.add(uid)
+    const reply = await this.#askToRevoke(uid)
+    this.revoking.delete(uid)
+    if (!reply.accepted) return showToast(reply.text, this.context)
+    const isManager = this.kind === 'managers'
+    if (isManager && reply.record.action !== REVOKE) return
+    this.list.remove(uid)
+    if (isManager) showToast('撤销成功', this.context)
+  }
+
+  #askToRevoke(uid: number): Promise<ServiceReply<Partial<ActionReply>>> {
+    const { hostUid, liveId } = this.room
+    if (this.kind === 'forbids') return RoomManageNetManager.removeMute(hostUid, uid)
+    if (this.kind === 'kicks') return RoomManageNetManager.removeKick(hostUid, uid)
+    return RoomManageNetManager.handleManageAction(REVOKE, liveId, hostUid, uid)
+  }
+}

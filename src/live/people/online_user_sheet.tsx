@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import { truncateText } from '../../base/utils/common_util'
+import type { RoomGoldUsers } from '../../net/live/audience_list_response'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { Sheet } from '../../ui/dialogs/sheet'
+import { LongList } from '../../ui/lists/long_list'
+import { PagedList } from '../../ui/lists/paged_list'
+import { PagedListView } from '../../ui/lists/paged_list_view'
+import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
+import { CloseFriendIcon } from '../../ui/people/user_badges'
+import { Avatar } from '../../ui/pictures/avatar'
+import type { LiveRoom } from '../live_room'
+import { SHEET_HEIGHT } from './managed_users_sheet'
+import styles from './online_user_sheet.module.css'
+
+export class OnlineUserSheetState extends PageState {
+  readonly list = new PagedList(this, {
+    ask: () => LiveNetManager.fetchLiveStatistic(this.room.liveId, 'users', this.context),
+    read: ({ list }) => ({ rows: list?.filter(person => person?.users) ?? null }),
+    keyOf: ({ users: user }: RoomGoldUsers) => user?.id ?? 0,
+  })
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly room: LiveRoom,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.list.load()
+  }
+}
+
+/** Those who are in a live room, with the diamonds that they gave there. */
+export const OnlineUserSheet = observer(function OnlineUserSheet({ room }: { room: LiveRoom }) {
+  const { list } = usePageState(parent => new OnlineUserSheetState(parent, room))
+  return (
+    <Sheet dark height={SHEET_HEIGHT} title="在线列表">
+      <PagedListView list={list} emptyText="空空如也～">
+        <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={60}>
+          {person => <Row person={person} onOpen={() => room.showPerson(person.users)} />}
+        </LongList>
+      </PagedListView>
+    </Sheet>
+  )
+})
+
+/** The first place is the broadcaster's or the best giver's: it has a mark, and the numbers begin below it. */
+function Row({ person, onOpen }: { person: RoomGoldUsers; onOpen: () => void }) {
+  const { rank, users: user, gold_num } = person
+  return (
+    <button type="button" className={styles.row} onClick={onOpen}>
+      <span className={styles.rank}>{rank === 1 ? <span className={styles.first} /> : rank - 1}</span>
+      <Avatar url={user?.portrait} size={40} />
+      <span className={styles.texts}>
+        <span className={styles.nick}>{truncateText(user?.nick, 9, '...')}</span>
+        <span className={styles.badges}>
+          <UserLevelBadge level={user?.level} height={16} />
+          <NobleIcon user={user} />
+          <CloseFriendIcon user={user} />
+        </span>
+      </span>
+      <span className={styles.gold}>{gold_num ?? 0}</span>
+    </button>
+  )
+}

@@ -1,0 +1,53 @@
+import { createElement, type ReactNode } from 'react'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { REQUEST_FAILED } from '../../net/service_reply'
+import { type LazyView, lazyView } from '../../platform/lazy_view'
+import { showSheet } from '../../ui/dialogs/sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import { LayerState, layer } from '../layer'
+
+const UserCard = lazyView(async () => (await import('./user_card')).UserCard)
+const OnlineUserSheet = lazyView(async () => (await import('./online_user_sheet')).OnlineUserSheet)
+const ManagedUsersSheet = lazyView(async () => (await import('./managed_users_sheet')).ManagedUsersSheet)
+
+/** A moment after the room has begun, so that the first tap finds the code there. */
+const PRELOAD = 3000
+
+/** Somebody, with whatever is known of them where they are seen. */
+export type SeenPerson = Pick<UserInfoModel, 'id'> & Partial<UserInfoModel>
+
+/** Looks up people. Their cards and lists go when the room is left. */
+export class PeopleState extends LayerState {
+  protected override start(): void {
+    this.after(PRELOAD, () => {
+      for (const view of [UserCard, OnlineUserSheet]) view.preload().catch(() => {})
+    })
+  }
+
+  /** Called by `LiveRoom.showPerson`. */
+  showCard(person: SeenPerson): void {
+    void this.#open(UserCard, () => createElement(UserCard, { room: this.room, person }))
+  }
+
+  /** Those who are here now. */
+  showOnlineUsers(): void {
+    void this.#open(OnlineUserSheet, () => createElement(OnlineUserSheet, { room: this.room }))
+  }
+
+  /** The administrators, for the broadcaster's own tools. */
+  showManagers(): void {
+    const values = { room: this.room, kind: 'managers', title: '权限管理' } as const
+    void this.#open(ManagedUsersSheet, () => createElement(ManagedUsersSheet, values))
+  }
+
+  /** A sheet comes up with its content, or not at all. */
+  readonly #open = this.latest(
+    async (wait, { preload }: Pick<LazyView, 'preload'>, build: () => ReactNode) => {
+      const failure = await wait(preload().then(() => null, String))
+      if (failure === null) this.closeAtEnd(showSheet(this.context, build))
+      else showToast(REQUEST_FAILED, this.context)
+    },
+  )
+}
+
+export const peopleLayer = layer(PeopleState)

@@ -1,0 +1,154 @@
+import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
+import { hasPage } from '../../app/router/pages'
+import { setFollow } from '../../app/session/follow'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
+import { newRecord, present } from '../../models/record'
+import { UserInfoModel } from '../../models/user_info_model'
+import { isFollowingRelation } from '../../models/user_relation'
+import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
+import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
+import { logInfo } from '../../platform/log'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+import { showReportSheet } from '../../ui/people/report_sheet'
+import type { LiveRoom } from '../live_room'
+import { ManageMenu } from './manage_menu'
+import type { SeenPerson } from './people_layer'
+
+const REASONS = ['侮辱谩骂', '色情低俗', '政治谣言', '其他']
+
+/** Somebody in a live room, and what the viewer can do with them. */
+export class UserCardState extends PageState {
+  /** What was known where they were seen, until the service has told the rest. */
+  @observableRef accessor user: UserInfoModel
+  @observable accessor isLoaded = false
+  /** Null until it is known. */
+  @observable accessor followed: boolean | null = null
+  @observable accessor canManage = false
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly room: LiveRoom,
+    person: SeenPerson,
+  ) {
+    super(parent)
+    this.user = newRecord(UserInfoModel, person)
+  }
+
+  get uid(): number {
+    return this.user.id
+  }
+
+  get isSelf(): boolean {
+    return this.uid === this.room.ownUid
+  }
+
+  /** A broadcaster does not leave their own room for a page. */
+  get canOpenProfile(): boolean {
+    return !this.room.isOwn && hasPage('userProfile')
+  }
+
+  get canWrite(): boolean {
+    return hasPage('privateChat')
+  }
+
+  /** Also while the service has not answered yet. */
+  get isFollowed(): boolean {
+    return this.followed === true || this.follow.busy
+  }
+
+  protected override start(): void {
+    this.on(AppEventBus, FollowChangeEvent, change => this.#showFollow(change))
+    void this.#load()
+    if (this.isSelf) return
+    void this.#loadRelation()
+    void this.#loadManageButton()
+  }
+
+  readonly #load = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
+    if (reply.accepted) {
+      this.user = reply.record
+      this.isLoaded = true
+      return
+    }
+    logInfo('get userInfo 失败')
+    if (this.isLoaded) return
+    showToast(reply.text, this.context)
+    this.context.route.close()
+  })
+
+  readonly #loadRelation = this.latest(async wait => {
+    const reply = await wait(UserNetManager.loadRelation(this.uid, this.context))
+    // A follow since then knows better.
+    this.followed ??= reply.accepted && isFollowingRelation(reply.record.relation)
+  })
+
+  readonly #loadManageButton = this.latest(async wait => {
+    const { hostUid, ownUid } = this.room
+    this.canManage = await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
+  })
+
+  #showFollow({ uid, followed }: FollowChangeEvent): void {
+    if (uid !== this.uid || followed === this.followed) return
+    const isCounted = this.isLoaded && this.followed !== null
+    this.followed = followed
+    if (isCounted) this.user = { ...this.user, num_followers: this.user.num_followers + (followed ? 1 : -1) }
+    // Whether the answer under way, or the number that is shown, has this follow in it, nobody can tell.
+    else void this.#load()
+  }
+
+  readonly follow = this.once(async wait => {
+    if (this.followed) return
+    const { liveId, hostUid } = this.room
+    AnalyticsTracker.trackAction({
+      eid: 'follow_user_action',
+      follow_uid: this.uid,
+      action: 1,
+      obj_type: 'live',
+      obj_id: liveId || 0,
+      role: this.uid === hostUid ? 'liver' : 'user',
+      pos: 2,
+    })
+    if (await wait(setFollow(true, this.uid, this.context))) showToast('关注成功', this.context)
+  })
+
+  /** Addresses the chat's input to them, with nothing left in front of it. */
+  mention(): void {
+    const { nick, id } = this.user
+    if (!nick) return
+    const { navigator, route } = this.room.context
+    navigator.popUntil(other => other === route)
+    AppEventBus.fire(new SelectItemChatEvent(nick, id))
+  }
+
+  openProfile(): void {
+    this.context.route.close()
+    AppRouter.openUserProfile(this.context, this.uid, { source: 'liveroom_view', known: this.user })
+  }
+
+  openChat(): void {
+    AnalyticsTracker.trackClick({ eid: 'msg_enter', obj_uid: this.uid, enter: 'live_user_card' })
+    this.context.route.close()
+    AppRouter.openPage(this.context, 'privateChat', { peer: this.user, fromLiveRoom: true })
+  }
+
+  report(): void {
+    const { ownUid, liveId } = this.room
+    const report = { uid: ownUid, reportUid: this.uid, type: ReportType.room, liveId }
+    showReportSheet(this.context, { reasons: REASONS, report, dark: true })
+  }
+
+  /** What the viewer may do is asked anew each time. */
+  readonly manage = this.once(async wait => {
+    const { liveId, hostUid } = this.room
+    const reply = await wait(RoomManageNetManager.fetchManageActionList(liveId, hostUid, this.uid))
+    if (!reply.accepted) return showToast(reply.answered ? reply.message : '网络请求出错了', this.context)
+    const options = present(reply.record.data)
+    if (options.length > 0) new ManageMenu(this.context, this.room, this.user).show(options)
+    else showToast(reply.record.error_msg || '暂无可用的操作', this.context)
+  })
+}
