@@ -28,18 +28,19 @@ export const roomServices: Services = {
     }),
   })),
 
-  // "c_board": who gave most today. "users": everyone who is there, those who gave first.
+  // "c_board": who gave most today. "users": the broadcaster, then everyone who is there, those who gave first.
   ROOM_LIVE_STATISTIC: get(({ host, world, me, params }) => {
     const liveId = params.text('id')
-    const hostUid = world.rooms.known(liveId)?.creator.id ?? 0
-    const givers = world.incomes.givers(hostUid)
+    const broadcaster = world.rooms.known(liveId)?.creator
+    const givers = world.incomes.givers(broadcaster?.id ?? 0)
     if (params.text('type') === 'c_board') {
       return { list: givers.slice(0, bestGivers).map(({ user, gold }) => ({ gold_num: gold, users: user })) }
     }
     const present = new Set([...host.roomLink.present(liveId), me])
     const goldOf = (uid: number) => givers.find(({ user }) => user.id === uid)?.gold ?? 0
     const people = [...present].map(user => ({ gold_num: goldOf(user.id), users: user }))
-    return { list: people.sort((a, b) => b.gold_num - a.gold_num) }
+    people.sort((a, b) => b.gold_num - a.gold_num)
+    return { list: broadcaster ? [{ gold_num: 0, users: broadcaster }, ...people] : people }
   }),
 
   // "point_day" asks for the day's sum alone. Places count from 0; -1 is none.

@@ -188,6 +188,10 @@ export const UserInfoModel = record(
 ).orText()
 export interface UserInfoModel extends RecordOf<typeof UserInfoModel> {}
 
+export function isDeletedAccount({ updated }: Pick<UserInfoModel, 'updated'>): boolean {
+  return updated === 2
+}
+
 /** The picture of a user's room. */
 export function coverOrPortrait(user: UserInfoModel): string | null {
   return user.live_cover || user.portrait

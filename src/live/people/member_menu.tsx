@@ -1,9 +1,10 @@
+import type { ReactElement } from 'react'
 import type { PageContext } from '../../platform/page_state'
 import { usePageContext } from '../../platform/page_views'
 import { SettingsRowItem } from '../../ui/controls/settings_row_item'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import type { LiveRoom } from '../live_room'
-import { ManagedUsersSheet } from './managed_users_sheet'
+import { ManagedUsersSheet, SHEET_HEIGHT } from './managed_users_sheet'
 import type { ManagedKind } from './managed_users_state'
 import styles from './member_menu.module.css'
 
@@ -19,14 +20,17 @@ export function showMemberMenu(context: PageContext, room: LiveRoom): void {
 
 function MemberMenu({ room }: { room: LiveRoom }) {
   const context = usePageContext()
+  /** In the place of the menu, which is as high. */
+  const goOn = (sheet: ReactElement) =>
+    showSheet(context, () => sheet, { style: 2, barrierColor: 'transparent' })
   const row = (label: string, kind: ManagedKind, title: string) => (
     <SettingsRowItem
       title={label}
-      onTap={() => showSheet(context, () => <ManagedUsersSheet room={room} kind={kind} title={title} />)}
+      onTap={() => goOn(<ManagedUsersSheet room={room} kind={kind} title={title} />)}
     />
   )
   return (
-    <Sheet dark title="成员管理" right={<RulesButton onTap={() => showSheet(context, () => <Rules />)} />}>
+    <Sheet dark height={SHEET_HEIGHT} title="成员管理" right={<RulesButton onTap={() => goOn(<Rules />)} />}>
       <div className={styles.rows}>
         {row('禁言列表', 'forbids', '禁言')}
         {row('踢人列表', 'kicks', '踢人')}
@@ -38,7 +42,7 @@ function MemberMenu({ room }: { room: LiveRoom }) {
 
 function Rules() {
   return (
-    <Sheet dark title="规则说明" showBack>
+    <Sheet dark height={SHEET_HEIGHT} title="规则说明" showBack>
       <ol className={styles.rules}>
         {RULES.map(rule => (
           <li key={rule}>{rule}</li>

@@ -11,6 +11,7 @@ import { PagedListView } from '../../ui/lists/paged_list_view'
 import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
 import { CloseFriendIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import { Icon } from '../../ui/pictures/icon'
 import type { LiveRoom } from '../live_room'
 import { SHEET_HEIGHT } from './managed_users_sheet'
 import styles from './online_user_sheet.module.css'
@@ -48,7 +49,7 @@ export const OnlineUserSheet = observer(function OnlineUserSheet({ room }: { roo
   )
 })
 
-/** The first place is the broadcaster's or the best giver's: it has a mark, and the numbers begin below it. */
+/** The first place is the broadcaster's: it has a mark, and the numbers begin below it. */
 function Row({ person, onOpen }: { person: RoomGoldUsers; onOpen: () => void }) {
   const { rank, users: user, gold_num } = person
   return (
@@ -63,7 +64,10 @@ function Row({ person, onOpen }: { person: RoomGoldUsers; onOpen: () => void }) 
           <CloseFriendIcon user={user} />
         </span>
       </span>
-      <span className={styles.gold}>{gold_num ?? 0}</span>
+      <span className={styles.gold}>
+        <Icon name="diamond_xi_icon" size={13} />
+        {gold_num ?? 0}
+      </span>
     </button>
   )
 }

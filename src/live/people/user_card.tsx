@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { UserCardData } from '../../models/user_card_data'
 import { usePageState } from '../../platform/page_views'
+import { ProgressRing } from '../../ui/controls/progress_ring'
 import { useDragDown } from '../../ui/dialogs/drag_down'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { LevelBadge, NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
@@ -33,6 +34,11 @@ export const UserCard = observer(function UserCard({ room, person }: UserCardPro
         />
       </TopRow>
       <h2 className={styles.nick}>{nick}</h2>
+      {isLoaded || (
+        <div className={styles.ring}>
+          <ProgressRing size={20} stroke={2} />
+        </div>
+      )}
       <div className={styles.details} data-loaded={isLoaded}>
         <div className={styles.badges}>
           <GenderAgeChip user={user} height={16} />

@@ -6,7 +6,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
 import { newRecord, present } from '../../models/record'
-import { UserInfoModel } from '../../models/user_info_model'
+import { isDeletedAccount, UserInfoModel } from '../../models/user_info_model'
 import { isFollowingRelation } from '../../models/user_relation'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
@@ -70,14 +70,14 @@ export class UserCardState extends PageState {
 
   readonly #load = this.latest(async wait => {
     const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
-    if (reply.accepted) {
+    if (reply.accepted && !isDeletedAccount(reply.record)) {
       this.user = reply.record
       this.isLoaded = true
       return
     }
     logInfo('get userInfo 失败')
     if (this.isLoaded) return
-    showToast(reply.text, this.context)
+    showToast(reply.accepted ? '当前用户已注销' : reply.text, this.context)
     this.context.route.close()
   })
 

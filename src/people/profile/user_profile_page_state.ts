@@ -10,7 +10,7 @@ import { FollowChangeEvent } from '../../base/events'
 import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { isDeletedAccount, type UserInfoModel } from '../../models/user_info_model'
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
@@ -25,8 +25,6 @@ import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { showToast } from '../../ui/dialogs/toast'
 import { ProfileFollowBarState } from './profile_follow_bar_state'
 
-/** The value of a user's "updated" when the account has been deleted. */
-const DELETED = 2
 /** From here on the own album has no tile to add to it. */
 const FULL_ALBUM = 6
 const GUIDE_KEY = 'user_home_show'
@@ -110,7 +108,7 @@ export class UserProfilePageState extends PageState {
     const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
     this.unanswered = !reply.accepted && !reply.answered && !this.user
     if (!reply.accepted) this.#onRefused(reply)
-    else if (reply.record.updated === DELETED) this.#onCancelled()
+    else if (isDeletedAccount(reply.record)) this.#onCancelled()
     else if (this.isSelf) shared(UserManager).updateUserInfo(reply.record)
     else this.#loaded = reply.record
   })
