@@ -16,6 +16,27 @@ export function shownToast({ navigator }: PageContext): string | undefined {
   return (navigator.overlays.at(-1)?.node as { props: { message: string } } | undefined)?.props.message
 }
 
+interface ShownActions {
+  actions?: { label: string; onTap: () => void }[]
+  options?: { message?: string }
+}
+
+/** The choices of the action sheet on top, and what it says above them. */
+export function shownActions({ navigator: { top } }: PageContext) {
+  const sheet = top?.options.build(top) as { props: ShownActions } | null
+  const { actions = [], options } = sheet?.props ?? {}
+  return {
+    labels: actions.map(({ label }) => label),
+    message: options?.message,
+    choose(label: string): void {
+      const action = actions.find(one => one.label === label)
+      if (!action) throw new Error(`No choice "${label}"`)
+      top?.close()
+      action.onTap()
+    },
+  }
+}
+
 /** Starts a page's state as its view does. End it with `state.end()`. */
 export function startState<S extends PageState>(state: S): S {
   state.begin()

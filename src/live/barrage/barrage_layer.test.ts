@@ -26,12 +26,16 @@ it('lets three lines cross at once and the next one in the first free lane', asy
   expect(texts()).toEqual([undefined, undefined, undefined])
 })
 
-it('leads to another room only from a call that came from there', async () => {
+it('leads to the sender, or to the room from which it called out', async () => {
   await fake.say(
     barrage('来我这里', { tp: 'room_boardcast', type: 'big_speaker', liveid: 'live2' }),
     barrage('在这里', { type: 'big_speaker', liveid: 'live1' }),
     barrage('火箭', { liveid: 'live2' }),
   )
   const messages = fake.layer.lanes.flatMap(lane => lane?.message ?? [])
-  expect(messages.map(message => fake.layer.leadsElsewhere(message))).toEqual([true, false, false])
+  const { navigator } = fake.room.context
+  const showPerson = vi.spyOn(fake.room, 'showPerson')
+  for (const message of messages) fake.layer.tap(message)
+  expect([navigator.stack.length, showPerson.mock.calls.length]).toEqual([2, 2])
+  expect(showPerson).toHaveBeenCalledWith(expect.objectContaining({ id: 1002 }))
 })

@@ -1,4 +1,5 @@
 import { createElement, type ReactNode } from 'react'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { REQUEST_FAILED } from '../../net/service_reply'
 import { type LazyView, lazyView } from '../../platform/lazy_view'
@@ -31,6 +32,8 @@ export class PeopleState extends LayerState {
 
   /** Those who are here now. */
   showOnlineUsers(): void {
+    const { liveId, hostUid } = this.room
+    AnalyticsTracker.trackAction({ eid: 'live_online_user', live_id: liveId, live_uid: hostUid })
     void this.#open(OnlineUserSheet, () => createElement(OnlineUserSheet, { room: this.room }))
   }
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { fakePage, shownActions, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { ProfileMenuState } from './profile_menu_state'
@@ -12,15 +12,6 @@ beforeEach(() => {
   host = fakeHost()
   logInAs()
 })
-
-/** The actions of the sheet on top. */
-function shownActions({ context }: ProfileMenuState) {
-  const { top } = context.navigator
-  const sheet = top?.options.build(top) as {
-    props: { actions: { label: string; onTap: () => void }[] }
-  } | null
-  return sheet?.props.actions ?? []
-}
 
 it.each([
   ['blacklist', '取消拉黑', 'USER_DELBLACK', '取消拉黑成功'],
@@ -35,8 +26,8 @@ it.each([
   await menu.showMoreMenu()
   await new Promise(done => setTimeout(done))
   expect(host.paramsOf('USER_BLACKSTAT')).toEqual([{ ids: '7', uid: 1001 }])
-  expect(shownActions(menu).map(action => action.label)).toEqual([label, '举报'])
-  shownActions(menu)[0]?.onTap()
+  expect(shownActions(menu.context).labels).toEqual([label, '举报'])
+  shownActions(menu.context).choose(label)
   await new Promise(done => setTimeout(done))
   expect(host.paramsOf(service)).toEqual([{ id: [7] }])
   expect(shownToast(menu.context)).toBe(told)
@@ -45,11 +36,11 @@ it.each([
 it('opens no menu without an answer, and reports with a reason', async () => {
   const menu = startState(new ProfileMenuState(fakePage(), 7))
   await menu.showMoreMenu()
-  expect([shownToast(menu.context), shownActions(menu)]).toEqual(['服务异常', []])
+  expect([shownToast(menu.context), shownActions(menu.context).labels]).toEqual(['服务异常', []])
   host.answer(fakeServices({ USER_REPORT: { dm_error: 0 } }))
   menu.showReportReasons()
-  expect(shownActions(menu).map(action => action.label)).toEqual(['侮辱谩骂', '语言低俗', '涉黄恐怖', '其他'])
-  shownActions(menu)[1]?.onTap()
+  expect(shownActions(menu.context).labels).toEqual(['侮辱谩骂', '语言低俗', '涉黄恐怖', '其他'])
+  shownActions(menu.context).choose('语言低俗')
   await new Promise(done => setTimeout(done))
   expect(host.paramsOf('USER_REPORT')).toEqual([
     { uid: 1001, type: 3, report_uid: 7, data: { content: '语言低俗' } },

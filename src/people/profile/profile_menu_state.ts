@@ -1,3 +1,4 @@
+import { setBlock } from '../../app/session/follow'
 import { UserManager } from '../../app/session/user_manager'
 import { isFirstBlocked } from '../../net/people/blacklist_response'
 import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
@@ -33,13 +34,11 @@ export class ProfileMenuState extends PageState {
   })
 
   async blockShownUser(): Promise<void> {
-    const reply = await UserNetManager.blockUser([this.uid], this.context)
-    if (reply.accepted) showToast('拉黑成功', this.context)
+    if (await setBlock(true, this.uid, this.context)) showToast('拉黑成功', this.context)
   }
 
   async unblockShownUser(): Promise<void> {
-    const reply = await UserNetManager.unblockUser([this.uid], this.context)
-    if (reply.accepted) showToast('取消拉黑成功', this.context)
+    if (await setBlock(false, this.uid, this.context)) showToast('取消拉黑成功', this.context)
   }
 
   showReportReasons(): void {

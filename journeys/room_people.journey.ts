@@ -1,0 +1,62 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const viewer = { id: 4005, nick: '南城旧梦', level: 9 }
+
+async function watch(settings: string): Promise<Phone> {
+  const phone = await Phone.open(`?user=1001&room=quiet${settings}`)
+  await phone.tap('晚风小鹿的直播间')
+  await phone.app.getByRole('button', { name: '在线列表' }).waitFor()
+  return phone
+}
+
+/** Somebody writes, and is tapped beside the name. */
+async function tapLine(phone: Phone, words: string) {
+  const paragraph = [{ typ: 5, user: viewer }, { c: words }]
+  await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
+  await phone.tap(words)
+  await phone.see('送出钻石')
+}
+
+/** The number over "粉丝" on the card in front. */
+const fans = (phone: Phone) =>
+  phone
+    .inFront(phone.app.locator('dl > div', { hasText: '粉丝' }))
+    .locator('dd')
+    .textContent()
+
+describe('the people in a room', () => {
+  it('are found from a line, followed on their profile, and addressed', async () => {
+    const phone = await watch('')
+    await tapLine(phone, '：晚上好')
+    const before = Number(await fans(phone))
+    await phone.tap('主页')
+    await phone.tap('关注')
+    await phone.tap('返回')
+    await tapLine(phone, '：又见面了')
+    await phone.see('已关注')
+    expect(Number(await fans(phone))).toBe(before + 1)
+    await phone.tap('@Ta')
+    expect(await phone.app.getByLabel('聊天内容').inputValue()).toBe('@南城旧梦 ')
+    expect(phone.errors).toEqual([])
+  })
+
+  it('are kept in order by those who may, and are let off again', async () => {
+    const phone = await watch(',manager')
+    await tapLine(phone, '：加群领红包')
+    await phone.tap('管理')
+    await phone.tap('禁言5分钟')
+    await phone.see('禁言成功')
+    await phone.tap('管理')
+    await phone.tap('成员管理')
+    await phone.tap('禁言列表')
+    await phone.tap('撤销 南城旧梦')
+    await phone.app.getByRole('button', { name: '撤销 南城旧梦' }).waitFor({ state: 'detached' })
+    await phone.host('room', 'kicked')
+    await phone.tap('确定')
+    // Nothing of the room is left over the home page.
+    await phone.seeTab('直播')
+    await phone.unseen('成员管理')
+    expect(phone.errors).toEqual([])
+  })
+})

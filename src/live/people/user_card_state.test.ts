@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
+import { deferred } from '../../platform/deferred'
+import { PageContext } from '../../platform/page_state'
+import { fakeServices } from '../../testing/fake_host'
+import { fakePages, shownActions, shownToast, startState } from '../../testing/fake_page'
+import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import { type PeopleState, peopleLayer } from './people_layer'
+import { UserCardState } from './user_card_state'
+
+const person = { id: 42, nick: '阿澈' }
+const services = {
+  ROOM_LIVE_STAT: { dm_error: 0, alive: 1 },
+  USER_INFO: { dm_error: 0, user: { ...person, num_followers: 9 } },
+  USER_RELATION_RELATION: { dm_error: 0, relation: 'befollow' },
+  USER_RELATION_FOLLOW: { dm_error: 0, relation: 'mutual' },
+  KADU_MANAGE_BUTTON_DISPLAY: { dm_error: 0, data: { isDisplayManagebutton: 1 } },
+}
+let fake: FakeRoom<PeopleState>
+
+/** Lets some services answer something else than usual. */
+const answer = (others: Parameters<typeof fakeServices>[0]) =>
+  fake.host.answer(fakeServices({ ...services, ...others }))
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  fake = await enterFakeRoom(peopleLayer, services)
+})
+afterEach(() => {
+  fake.leave()
+  vi.useRealTimers()
+})
+
+const settle = () => vi.advanceTimersByTimeAsync(0)
+
+/** Taps somebody in the room, and gives the state that the card's view makes. */
+async function openCard(seen = person): Promise<UserCardState> {
+  const { room } = fake
+  const { navigator } = room.context
+  const below = navigator.top
+  room.showPerson(seen, { pos: 2 })
+  await vi.waitFor(() => expect(navigator.top).not.toBe(below))
+  const context = new PageContext(navigator, navigator.top as NonNullable<typeof below>)
+  const card = startState(new UserCardState(context, room, seen))
+  void context.route.closed.then(() => card.end())
+  return card
+}
+
+it('counts a follow once, also one that comes from elsewhere', async () => {
+  const card = await openCard()
+  expect([card.user.nick, card.isLoaded]).toEqual(['阿澈', false])
+  await settle()
+  expect([card.followed, card.canManage, card.user.num_followers]).toEqual([false, true, 9])
+  void card.follow()
+  void card.follow()
+  expect(card.isFollowed).toBe(true)
+  await settle()
+  await card.follow()
+  expect(fake.host.paramsOf('USER_RELATION_FOLLOW')).toEqual([{ id: 42 }])
+  expect([card.followed, card.user.num_followers, shownToast(card.context)]).toEqual([true, 10, '关注成功'])
+  AppEventBus.fire(new FollowChangeEvent(42, false))
+  AppEventBus.fire(new FollowChangeEvent(8, true))
+  await settle()
+  expect([card.followed, card.user.num_followers]).toEqual([false, 9])
+})
+
+it('asks for the number again when the follow was quicker than the first answers', async () => {
+  const first = deferred<object>()
+  const counts = vi.fn(() => ({ dm_error: 0, user: { ...person, num_followers: 10 } }))
+  answer({ USER_INFO: () => first.promise, USER_RELATION_RELATION: () => first.promise })
+  const card = await openCard()
+  answer({ USER_INFO: counts, USER_RELATION_FOLLOW: { dm_error: 0 } })
+  await card.follow()
+  await settle()
+  first.resolve({ dm_error: 0, relation: 'null', user: { ...person, num_followers: 9 } })
+  await settle()
+  expect([card.followed, card.user.num_followers]).toEqual([true, 10])
+})
+
+it.each([
+  ['a refusal', { dm_error: 5, error_msg: '用户不存在' }, '用户不存在'],
+  ['no answer', null, '网络请求失败，请稍后再试'],
+  ['a deleted account', { dm_error: 0, user: { id: 42, updated: 2 } }, '当前用户已注销'],
+])('closes after %s, and says why', async (_, info, told) => {
+  answer({ USER_INFO: info })
+  const card = await openCard()
+  await settle()
+  expect([card.context.mounted, shownToast(card.context)]).toEqual([false, told])
+})
+
+it('opens the chat for them alone, whatever lies below the card', async () => {
+  const mentioned = vi.fn()
+  const stop = AppEventBus.on(SelectItemChatEvent, mentioned)
+  fake.layer.showOnlineUsers()
+  await vi.waitFor(() => expect(fake.room.context.navigator.stack).toHaveLength(2))
+  const card = await openCard()
+  card.mention()
+  await settle()
+  expect(mentioned).toHaveBeenCalledWith(new SelectItemChatEvent('阿澈', 42))
+  expect(fake.room.context.navigator.top).toBe(fake.room.context.route)
+  stop()
+})
+
+it('gives way to the profile, and with its sheets to the end of the live', async () => {
+  fakePages('userProfile')
+  const { navigator, route } = fake.room.context
+  const card = await openCard()
+  card.openProfile()
+  expect(navigator.stack.map(({ name }) => name)).toEqual(['/roomPage', 'userProfile'])
+  navigator.top?.close()
+  const other = await openCard()
+  other.report()
+  expect(navigator.stack).toHaveLength(3)
+  fake.room.onLiveEnded()
+  expect(navigator.stack).toEqual([route])
+})
+
+it.each([
+  [null, '网络请求出错了'],
+  [{ dm_error: 3, error_msg: '没有操作权限' }, '没有操作权限'],
+  [{ dm_error: 0, error_msg: '对方已离开', data: [] }, '对方已离开'],
+])('manages nobody with the answer %j', async (list, told) => {
+  answer({ KADU_MNG_ACTION_LIST: list })
+  const card = await openCard()
+  await settle()
+  await card.manage()
+  expect([card.context.navigator.top, shownToast(card.context)]).toEqual([card.context.route, told])
+})
+
+it.each([
+  // The service may do something else than it was asked for.
+  ['chat_forbid_forever', 'chat_forbid_5m', undefined, '禁言成功'],
+  ['kick_user_24h', 'kick_user_24h', undefined, '踢出成功'],
+  ['set_manager', 'set_manager', '确认将“阿澈”设为直播间管理员', '处理成功'],
+  ['del_manager', 'del_manager', '确认将“阿澈”的直播间管理员权限撤销', '处理成功'],
+  ['sing', 'sing', undefined, undefined],
+])('carries out %s', async (action, done, question, told) => {
+  const data = [{ id: 1, action, name: '它' }]
+  const handle = { dm_error: 0, action: done }
+  answer({ KADU_MNG_ACTION_LIST: { dm_error: 0, data }, KADU_MNG_HANDLE: handle })
+  const card = await openCard()
+  await settle()
+  await card.manage()
+  shownActions(card.context).choose('它')
+  if (question) {
+    expect(shownActions(card.context).message).toBe(question)
+    shownActions(card.context).choose('确定')
+  }
+  await settle()
+  expect(fake.host.paramsOf('KADU_MNG_HANDLE')).toEqual([{ action, live_id: 'live1', live_uid: 1, uid: 42 }])
+  expect(shownToast(card.context)).toBe(told)
+})
+
+it('follows nobody any more who was blocked', async () => {
+  const data = [{ id: 1, action: 'black_user', name: '拉黑' }]
+  answer({ KADU_MNG_ACTION_LIST: { dm_error: 0, data }, USER_BLACK: { dm_error: 0 } })
+  const card = await openCard()
+  await settle()
+  await card.follow()
+  await card.manage()
+  shownActions(card.context).choose('拉黑')
+  shownActions(card.context).choose('确定')
+  await settle()
+  expect(fake.host.paramsOf('USER_BLACK')).toEqual([{ id: [42] }])
+  expect([card.followed, card.user.num_followers, shownToast(card.context)]).toEqual([false, 9, '拉黑成功'])
+})
