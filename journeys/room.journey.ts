@@ -9,7 +9,8 @@ async function watch(phone: Phone) {
 
 async function seeRoom(phone: Phone) {
   await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
-  await phone.app.getByRole('button', { name: '离开直播间' }).waitFor()
+  // The door that is there from the first moment gives way to that of the overlay.
+  await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
 }
 
 const hostName = (phone: Phone) => phone.app.getByRole('heading', { level: 1 }).last()

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
 import { deferred } from '../../platform/deferred'
@@ -23,6 +23,8 @@ let fake: FakeRoom<PeopleState>
 const answer = (others: Parameters<typeof fakeServices>[0]) =>
   fake.host.answer(fakeServices({ ...services, ...others }))
 
+// A card waits for its code, which is there in a room that has begun.
+beforeAll(() => Promise.all([import('./user_card'), import('./online_user_sheet')]))
 beforeEach(async () => {
   vi.useFakeTimers()
   fake = await enterFakeRoom(peopleLayer, services)
