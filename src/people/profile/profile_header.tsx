@@ -4,13 +4,13 @@ import { GenderAgeChip } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
+import { TextLabel } from '../../ui/text_label'
 import styles from './profile_header.module.css'
 import type { UserProfilePageState } from './user_profile_page_state'
 
 /** Who it is, on the colours of their own picture. */
 export const ProfileHeader = observer(function ProfileHeader({ state }: { state: UserProfilePageState }) {
   const { face, user, isLive } = state
-  const nick = face?.nick ?? ''
   return (
     <header className={styles.header}>
       <div className={styles.ground}>
@@ -37,7 +37,9 @@ export const ProfileHeader = observer(function ProfileHeader({ state }: { state:
         </button>
       )}
       <div className={styles.names}>
-        <h1 className={styles.nick}>{nick}</h1>
+        <h1 className={styles.nick}>
+          <TextLabel text={face?.nick ?? ''} maxLines={2} />
+        </h1>
         <div className={styles.badges}>
           {user?.role === 1 && <Icon name="super_manager" size={[50, 18]} label="超级管理员" />}
           {user && (

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { IconButton } from '../../ui/controls/icon_button'
 import { Icon } from '../../ui/pictures/icon'
+import { TextLabel } from '../../ui/text_label'
 import styles from './profile_info.module.css'
 import type { UserProfilePageState } from './user_profile_page_state'
 
@@ -18,7 +19,7 @@ export const ProfileSummary = observer(function ProfileSummary({ state }: { stat
       {user?.description && (
         <p className={styles.signature}>
           <span>签名：</span>
-          <span>{user.description}</span>
+          <TextLabel text={user.description} maxLines={2} />
         </p>
       )}
       <p className={styles.counts}>
@@ -69,7 +70,9 @@ function Fact({ label, value, children }: { label: string; value: string; childr
   return (
     <div className={styles.fact}>
       <dt>{label}:</dt>
-      <dd>{value}</dd>
+      <dd>
+        <TextLabel text={value} maxLines={2} />
+      </dd>
       {children}
     </div>
   )

@@ -138,7 +138,7 @@ it('leads to the live of another user, unless the viewer is there already or liv
 })
 
 it('is full at once on the own profile, and guides to the private album once', async () => {
-  fakePages('privateAlbum', 'albumPublish')
+  fakePages('privateAlbum')
   logInAs(fakeUser({ id: 7, nick: '我', albums: ['a', 'b', 'c', 'd', 'e'] }))
   answer({ USER_INFO: { dm_error: 0, user: { ...user, albums: ['a', 'b', 'c', 'd', 'e', 'f'] } } })
   const opened = open({ source: 'me' })

@@ -1,7 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import type { PageValues } from '../../app/router/pages'
-import { hasPage } from '../../app/router/pages'
+import { hasPage, type PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
@@ -73,7 +72,7 @@ export class UserProfilePageState extends PageState {
   }
 
   get canAddMedia(): boolean {
-    return this.isSelf && this.profileMediaList.length < FULL_ALBUM && hasPage('albumPublish')
+    return this.isSelf && this.profileMediaList.length < FULL_ALBUM
   }
 
   /** The user is live, and the viewer can go there from here. */
@@ -90,7 +89,7 @@ export class UserProfilePageState extends PageState {
     this.followBar.begin()
     this.load()
     this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
-    this.own(onNetworkBack(() => this.unanswered && this.load()))
+    this.own(onNetworkBack(this.load))
     const { source } = this.options
     if (this.isSelf || source === undefined) return
     AnalyticsTracker.trackVisit({ eid: 'user_profile', obj_uid: String(this.uid), enter: source })
@@ -122,6 +121,7 @@ export class UserProfilePageState extends PageState {
   }
 
   #onCancelled(): void {
+    if (this.isCancelled) return
     this.isCancelled = true
     showConfirmDialog(this.context, '当前用户已注销', { buttonTexts: ['确定'], onConfirm: this.closePage })
   }
