@@ -9,6 +9,9 @@ import { LoadingOverlay } from '../../src/ui/dialogs/loading_overlay'
 import { Sheet, showSheet } from '../../src/ui/dialogs/sheet'
 import { alternateToastPosition, showToast } from '../../src/ui/dialogs/toast'
 import { showFollowAndRemind } from '../../src/ui/people/follow_and_remind_view'
+import { pickDate } from '../../src/ui/pickers/date_picker'
+import { pickRegion } from '../../src/ui/pickers/pick_region'
+import { showWheelSheet } from '../../src/ui/pickers/wheel_sheet'
 import { LONG, Samples } from './samples'
 
 const groups: Record<string, Record<string, (context: PageContext) => void>> = {
@@ -41,6 +44,19 @@ const groups: Record<string, Record<string, (context: PageContext) => void>> = {
         message: '拉黑之后，对方不能给你发送任何消息。',
       }),
   },
+  选择器: {
+    滚轮: context =>
+      showWheelSheet(context, { label: '学历', rows, index: 4, onChanged: row => tell(context, rows[row]) }),
+    日期: async context => {
+      const range = { from: new Date(1950, 0, 1), to: new Date() }
+      const date = await pickDate(context, { title: '生日', start: new Date(1999, 5, 18), ...range })
+      tell(context, date?.toLocaleDateString('zh-CN'))
+    },
+    地区: async context => {
+      const region = await pickRegion(context, { title: '现居', start: '浙江省杭州市西湖区' })
+      tell(context, region && Object.values(region).join(' '))
+    },
+  },
   弹层: {
     随内容高: context => openSheet(context, { rows: 4 }),
     固定高: context => openSheet(context, { rows: 30, height: 450 }),
@@ -70,6 +86,9 @@ const groups: Record<string, Record<string, (context: PageContext) => void>> = {
     },
   },
 }
+
+const rows = ['小学', '初中', '高中', '大专', '本科', '硕士', '博士']
+const tell = (context: PageContext, choice: unknown) => choice && showToast(String(choice), context)
 
 const reasons = (context: PageContext) =>
   ['侮辱谩骂', '色情低俗', '政治谣言', '其他'].map(label => ({

@@ -1,4 +1,5 @@
 import { usePageContext } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
 import styles from './route_not_found_page.module.css'
 
 /** What a route name without a page opens. */
@@ -9,9 +10,7 @@ export function RouteNotFoundPage() {
       <div className={styles.card} role="alert">
         <h1>404</h1>
         <p>您要的页面找不到了 {route.name}</p>
-        <button type="button" onClick={() => route.close()}>
-          OK
-        </button>
+        <Button onTap={() => route.close()}>OK</Button>
       </div>
     </div>
   )
