@@ -13,7 +13,7 @@ export interface PictureUse extends FileAccess {
   /** The largest size in pixels; the picture is cropped to its shape. */
   width: number
   height: number
-  /** Leaves a picture that moves as it is, up to 500 kB. Otherwise a crop makes it stand still. */
+  /** Leaves a picture that moves as it is, up to 500 kB. Otherwise a crop stops it. */
   keepsAnimation?: boolean
 }
 
