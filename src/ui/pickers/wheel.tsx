@@ -4,6 +4,8 @@ import styles from './wheel.module.css'
 
 /** As in the style sheet. */
 const ROW_HEIGHT = 40
+/** More characters than this take two lines. */
+const LONG = 6
 
 export interface WheelProps {
   /** What is chosen by it, for a screen reader. */
@@ -60,6 +62,7 @@ export function Wheel({ label, rows, index, onChanged }: WheelProps) {
             type="button"
             role="option"
             className={styles.row}
+            data-long={row.length > LONG || undefined}
             aria-selected={place === index}
             tabIndex={-1}
             onClick={() => (place === index ? onChanged(place) : turnTo(place))}
