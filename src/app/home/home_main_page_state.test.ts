@@ -72,15 +72,12 @@ describe('tabs', () => {
 })
 
 describe('the start', () => {
-  it('refreshes the user, unless another one has come', async () => {
+  it('refreshes the user', async () => {
     logInAs()
     host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1001, nick: '新名字' } } }))
     open()
     await vi.advanceTimersByTimeAsync(0)
     expect(shared(UserManager).currentUser?.nick).toBe('新名字')
-    host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1002 } } }))
-    await home.refreshCurrentUser()
-    expect(shared(UserManager).currentUser?.id).toBe(1001)
   })
 
   it('loads the conversations at every login that comes after it', async () => {

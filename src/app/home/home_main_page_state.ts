@@ -3,12 +3,12 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
 import { LoginBridge } from '../../channels/login_bridge'
-import { UserNetManager } from '../../net/people/user_net_manager'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
 import { MessageController } from '../session/message_controller'
+import { refreshOwnProfile } from '../session/own_profile'
 import { UserManager } from '../session/user_manager'
 import { runStartupPopups } from './startup_popups'
 
@@ -31,7 +31,7 @@ export class HomeMainPageState extends PageState {
   protected override start(): void {
     nativeLogInfo('lorvan == HomeMainPageState init')
     LoginBridge.notifyLogin()
-    void this.refreshCurrentUser()
+    void refreshOwnProfile(this.context)
     this.reloadConversations()
     void runStartupPopups(this.context)
     shared(AppContextHolder).hold(this.context, this.tab)
@@ -52,13 +52,6 @@ export class HomeMainPageState extends PageState {
     AppEventBus.fire(new HomeTabChangedEvent(key))
     this.#trackVisit()
   }
-
-  readonly refreshCurrentUser = this.latest(async wait => {
-    const { currentUser } = shared(UserManager)
-    if (!currentUser || !shared(UserManager).hasPositiveUid()) return
-    const reply = await wait(UserNetManager.loadUserInfo(currentUser.id, this.context))
-    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record)
-  })
 
   /** At once, or at each login that comes later. */
   reloadConversations(): void {

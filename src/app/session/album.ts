@@ -1,10 +1,8 @@
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import type { UserInfoResponse } from '../../models/user_info_model'
-import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
-import { UserManager } from './user_manager'
+import { saveOwnProfile } from './own_profile'
 
 /** What an album is sent as. Two albums with the same fields are the same. */
 export function albumFields(items: readonly AlbumMediaItem[]) {
@@ -18,7 +16,7 @@ export function albumFields(items: readonly AlbumMediaItem[]) {
 }
 
 /** Replaces the current user's whole album: the one that everybody sees, or the one for close friends. */
-export async function saveAlbum(
+export function saveAlbum(
   items: readonly AlbumMediaItem[],
   isPrivate: boolean,
   context: PageContext,
@@ -27,7 +25,5 @@ export async function saveAlbum(
   const fields = isPrivate
     ? { private_albums: pictures, private_videos: videos }
     : { albums: pictures, videos }
-  const reply = await UserNetManager.updateProfile({ optype: 'add', ...fields }, context)
-  if (reply.accepted) shared(UserManager).updateUserInfo(reply.record.user)
-  return reply
+  return saveOwnProfile({ optype: 'add', ...fields }, context)
 }

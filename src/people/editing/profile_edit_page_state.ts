@@ -78,7 +78,7 @@ export class ProfileEditPageState extends PageState {
       maxLength: 15,
       initialText: this.model.user.nick ?? '',
       allowEmpty: false,
-      onConfirm: nick => this.#saveAtOnce({ nick }),
+      onConfirm: nick => this.saveFields({ nick }),
     })
 
   readonly editSignature = (): void =>
@@ -87,11 +87,11 @@ export class ProfileEditPageState extends PageState {
       maxLength: 20,
       initialText: this.model.user.description ?? '',
       allowEmpty: true,
-      onConfirm: description => this.#saveAtOnce({ description }),
+      onConfirm: description => this.saveFields({ description }),
     })
 
   /** What is refused stays on the page, to be put right. */
-  async #saveAtOnce(edits: ProfileEdits): Promise<void> {
+  async saveFields(edits: ProfileEdits): Promise<void> {
     this.model.edit(edits)
     const reply = await saveOwnProfile(edits, this.context)
     if (reply.accepted) this.options.onSaved?.()

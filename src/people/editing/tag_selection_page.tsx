@@ -30,18 +30,18 @@ interface PartProps {
 }
 
 const ChosenTags = observer(function ChosenTags({ state }: PartProps) {
-  const { chosen } = state
+  const { workingTags } = state
   return (
     <Section
       title="已选择标签"
       action={
         <span className={styles.count}>
-          {chosen.length}/{MOST_TAGS}
+          {workingTags.length}/{MOST_TAGS}
         </span>
       }
     >
       <div className={styles.chips}>
-        {chosen.map(name => (
+        {workingTags.map(name => (
           <span key={name} className={styles.chosen}>
             <TagChip name={name} isChosen />
             <button
@@ -76,7 +76,7 @@ const TagGroupSection = observer(function TagGroupSection({ group, state }: Part
       <div className={styles.chips}>
         {present(group.data).map(tag => {
           const name = tag.name ?? ''
-          const isChosen = state.chosen.includes(name)
+          const isChosen = state.workingTags.includes(name)
           return (
             <button key={name} type="button" aria-pressed={isChosen} onClick={() => state.addTag(name)}>
               <TagChip name={name} isChosen={isChosen} icon={isChosen ? 'check' : 'plus'} />

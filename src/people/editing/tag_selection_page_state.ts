@@ -14,7 +14,7 @@ import { MOST_TAGS } from './profile_options'
 /** Chooses the words that the user gives themselves. Nothing counts until 保存. */
 export class TagSelectionPageState extends PageState {
   /** In the order of their choice. */
-  @observableRef accessor chosen: readonly string[]
+  @observableRef accessor workingTags: readonly string[]
   /** Null until they are there. */
   @observableRef accessor groups: TagGroup[] | null = null
   @observable accessor unanswered = false
@@ -24,7 +24,7 @@ export class TagSelectionPageState extends PageState {
     readonly options: PageValues['tagSelection'],
   ) {
     super(parent)
-    this.chosen = options.selected
+    this.workingTags = options.selected
   }
 
   protected override start(): void {
@@ -44,18 +44,18 @@ export class TagSelectionPageState extends PageState {
   })
 
   addTag(name: string): void {
-    if (this.chosen.includes(name)) return
-    if (this.chosen.length >= MOST_TAGS) showToast('超过可选数量限制', this.context)
-    else this.chosen = [...this.chosen, name]
+    if (this.workingTags.includes(name)) return
+    if (this.workingTags.length >= MOST_TAGS) showToast('超过可选数量限制', this.context)
+    else this.workingTags = [...this.workingTags, name]
   }
 
   removeTag(name: string): void {
-    this.chosen = this.chosen.filter(one => one !== name)
+    this.workingTags = this.workingTags.filter(one => one !== name)
   }
 
   readonly saveSelection = (): void => {
     if (!this.context.mounted) return
-    this.options.onSave(this.chosen)
+    this.options.onSave(this.workingTags)
     this.context.route.close()
   }
 }

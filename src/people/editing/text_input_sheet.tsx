@@ -21,7 +21,7 @@ const TextInputSheet = observer(function TextInputSheet(options: TextInputOption
       onMouseDown={event => event.target instanceof HTMLInputElement || event.preventDefault()}
       onSubmit={event => {
         event.preventDefault()
-        state.confirm()
+        state.confirmInput()
       }}
     >
       <Sheet

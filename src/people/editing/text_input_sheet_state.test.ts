@@ -10,7 +10,7 @@ const write = (text: string, allowEmpty: boolean) => {
   const options = { hint: '', maxLength: 5, initialText: '', allowEmpty, onConfirm }
   const sheet = new TextInputSheetState(fakePage(), options)
   sheet.type(text)
-  sheet.confirm()
+  sheet.confirmInput()
   return { sheet, confirmed: onConfirm.mock.calls.flat() }
 }
 

@@ -33,7 +33,7 @@ export class TextInputSheetState extends PageState {
     this.text = isComposing ? text : truncateText(text, this.options.maxLength)
   }
 
-  readonly confirm = (): void => {
+  readonly confirmInput = (): void => {
     this.type(this.text)
     const { text, options, context } = this
     if (!context.mounted) return

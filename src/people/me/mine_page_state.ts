@@ -3,6 +3,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { type Banner, bannersOf, openBanner } from '../../app/router/banner'
 import { openWebPage } from '../../app/router/web_page'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { refreshOwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -71,11 +72,7 @@ export class MinePageState extends PageState {
     void this.loadBanners()
   }
 
-  readonly refreshUserInfo = this.latest(async wait => {
-    if (!this.user) return
-    const reply = await wait(UserNetManager.loadUserInfo(this.user.id, this.context))
-    if (reply.accepted) shared(UserManager).updateUserInfo(reply.record)
-  })
+  readonly refreshUserInfo = (): Promise<void> => refreshOwnProfile(this.context)
 
   readonly loadLevel = this.latest(async wait => {
     if (!this.user) return

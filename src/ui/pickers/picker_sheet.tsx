@@ -27,12 +27,12 @@ export function PickerSheet({ title, onDone, children }: PickerSheetProps) {
       title={title}
       height={310}
       left={
-        <Button look="plain" className={styles.action} onTap={() => route.close()}>
+        <Button look="plain" size="small" onTap={() => route.close()}>
           取消
         </Button>
       }
       right={
-        <Button look="plain" className={`${styles.action} ${styles.confirm}`} onTap={onDone}>
+        <Button look="yellow" size="small" onTap={onDone}>
           确定
         </Button>
       }
