@@ -2,6 +2,7 @@ import { forbidden } from '../decency'
 import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
+import type { Gift } from '../world/gifts'
 import type { User } from '../world/user'
 import { Evening } from './evening'
 import { flood } from './flood'
@@ -29,6 +30,9 @@ const ways: readonly Way[] = [
   { price: 200, longest: 15, barrage: 'big_speaker' },
 ]
 
+/** A gift that comes later than this after the same one begins a new row. */
+const rowPause = 5000
+
 const refusedEntry = 3000
 const muted = 2000
 const checkNeeded = 2001
@@ -41,6 +45,8 @@ export class RoomLink {
   #liveId = ''
   #viewerUid = 0
   #evening: Evening | null = null
+  /** The last gift from this phone. */
+  #row = { gift: 0, count: 0, consecutive: 0, at: 0 }
 
   constructor(host: Host) {
     this.#host = host
@@ -100,6 +106,16 @@ export class RoomLink {
     )
     const noticed = sender === this.#viewer || Math.random() < gift.price / 40
     if (consecutive === 1 && noticed) this.#evening?.thankForGift(giving)
+  }
+
+  /** A gift from the one who watches on this phone. */
+  giveOwn(gift: Gift, count: number): void {
+    const receiver = this.#host.world.rooms.known(this.#liveId)?.creator
+    if (!receiver) return
+    const { gift: lastGift, count: lastCount, consecutive, at } = this.#row
+    const goesOn = lastGift === gift.id && lastCount === count && Date.now() - at < rowPause
+    this.#row = { gift: gift.id, count, consecutive: goesOn ? consecutive + 1 : 1, at: Date.now() }
+    this.give({ sender: this.#viewer, receiver, gift, count, consecutive: this.#row.consecutive })
   }
 
   /** Runs unless the room has been left by then. */

@@ -1,4 +1,4 @@
-import { get, post, type Services } from './service'
+import { get, type Services } from './service'
 
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
@@ -72,6 +72,4 @@ export const roomServices: Services = {
       },
     }
   }),
-
-  BUSI_GIFT_LOG_UPLOAD: post(() => ({})),
 }

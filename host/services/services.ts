@@ -4,6 +4,7 @@ import { Refusal } from '../refusal'
 import { accountServices } from './account_services'
 import { appServices } from './app_services'
 import { chatServices } from './chat_services'
+import { giftServices } from './gift_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
 import { manageServices } from './manage_services'
@@ -25,6 +26,7 @@ const services: Services = {
   ...hallServices,
   ...chatServices,
   ...roomServices,
+  ...giftServices,
   ...walletServices,
 }
 

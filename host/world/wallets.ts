@@ -13,8 +13,9 @@ export class Wallets {
     return Math.max(0, this.first() - (this.#spent.get(uid) ?? 0))
   }
 
-  pay(uid: number, price: number): void {
-    if (this.diamonds(uid) < price) throw new Refusal('钻石不足，请先充值哦', tooFewDiamonds)
+  /** `code` is what the service calls it when there are too few. */
+  pay(uid: number, price: number, code = tooFewDiamonds): void {
+    if (this.diamonds(uid) < price) throw new Refusal('钻石不足，请先充值哦', code)
     this.#spent.set(uid, (this.#spent.get(uid) ?? 0) + price)
   }
 }

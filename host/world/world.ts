@@ -1,6 +1,7 @@
 import { Kept } from '../kept'
 import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
+import { Bags } from './bags'
 import { Blocks } from './blocks'
 import { makeCast, makeExtras, makeOwner } from './cast'
 import { hasPast } from './first_follows'
@@ -39,6 +40,7 @@ export class World {
   readonly gifts: Gift[]
   readonly incomes: Incomes
   readonly wallets: Wallets
+  readonly bags: Bags
   readonly houseRules: HouseRules
 
   /** `site` is the address under which pictures and web pages lie. */
@@ -55,6 +57,7 @@ export class World {
     this.gifts = makeGifts(site)
     this.incomes = new Incomes(this.viewers)
     this.wallets = new Wallets(() => (settings.room.has('poor') ? 0 : 2000))
+    this.bags = new Bags(this.gifts)
     this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
     this.people = new People(
       [owner, ...viewers, ...broadcasters.map(({ user }) => user), ...makeOfficials(site)],

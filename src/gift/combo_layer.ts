@@ -1,17 +1,11 @@
 import { LayerState, layer } from '../live/layer'
 import type { GiftMessage, ItemTakers } from '../live/room_messages'
-import { ReplyStatus } from '../models/reply_status'
-import { askService } from '../net/service_reply'
+import { type GiftLog, GiftNetManager } from '../net/gift/gift_net_manager'
 
 /** Gifts that are shown as bubbles. Only these are sent in a row. */
 const BUBBLES = [1, 2]
 
-interface GiftComboRecord {
-  giftId: number
-  giftNum: number
-  receiverUid: number
-  /** The highest count of the row so far. */
-  consecutive: number
+interface GiftComboRecord extends Omit<GiftLog, 'liveId' | 'action'> {
   stopTimer: () => void
 }
 
@@ -41,7 +35,7 @@ export class GiftComboReporter extends LayerState {
     this.#pending.set(key, {
       giftId,
       giftNum,
-      receiverUid: receiver?.id ?? 0,
+      receiver: receiver?.id ?? 0,
       consecutive: Math.max(consecutive ?? 1, before?.consecutive ?? 0),
       stopTimer: this.after(QUIET, () => this.#report(key, 0)),
     })
@@ -57,15 +51,7 @@ export class GiftComboReporter extends LayerState {
     if (!row) return
     row.stopTimer()
     this.#pending.delete(key)
-    const params = {
-      gift_id: row.giftId,
-      receiver: row.receiverUid,
-      liveid: this.room.liveId,
-      gift_num: row.giftNum,
-      consecutive: row.consecutive,
-      action,
-    }
-    void askService('post', 'BUSI_GIFT_LOG_UPLOAD', ReplyStatus, { params })
+    void GiftNetManager.uploadGiftLog({ ...row, liveId: this.room.liveId, action })
   }
 }
 

@@ -16,7 +16,7 @@ export type BalanceReply = RecordOf<typeof BalanceReply>
 
 /** The service of diamonds and what they cost. */
 export class PaymentNetManager {
-  static loadBalance(context: PageContext): Promise<ServiceReply<BalanceReply>> {
+  static loadBalance(context?: PageContext): Promise<ServiceReply<BalanceReply>> {
     return askService('get', 'PAYMENT_BALANCE', BalanceReply, { params: { type: 0 }, context })
   }
 }

@@ -5,6 +5,7 @@ import { openWebPage } from '../../app/router/web_page'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import { refreshOwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
+import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
@@ -12,7 +13,6 @@ import { getServiceUrl } from '../../channels/base_channel'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
-import { PaymentNetManager } from '../../net/money/payment_net_manager'
 import type { RelationCounts } from '../../net/people/relation_counts_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { onNetworkBack } from '../../platform/connectivity'
@@ -27,8 +27,6 @@ const BANNER_PLACE = 100
 /** The user's own corner. What a load does not bring stays as it was. */
 export class MinePageState extends PageState {
   @observableRef accessor #counts: RelationCounts | null = null
-  /** Diamonds; null until they are known. */
-  @observable accessor balance: number | null = null
   @observable accessor level: number | null = null
   /** The user may go live. */
   @observable accessor isAnchor = false
@@ -36,6 +34,11 @@ export class MinePageState extends PageState {
 
   get user(): UserInfoModel | null {
     return shared(UserManager).currentUser
+  }
+
+  /** Diamonds; null until they are known. */
+  get balance(): number | null {
+    return usersOwn(Wallet).gold
   }
 
   get followingCount(): number {
@@ -58,7 +61,6 @@ export class MinePageState extends PageState {
     this.on(AppEventBus, RefreshEvent, ({ code }) => {
       if (code === RefreshEvent.mine) this.loadAll()
       if (code === RefreshEvent.follow) void this.loadRelationCounts()
-      if (code === RefreshEvent.recharged) void this.loadBalance()
     })
   }
 
@@ -67,7 +69,7 @@ export class MinePageState extends PageState {
     void this.refreshUserInfo()
     void this.loadLevel()
     void this.loadRelationCounts()
-    void this.loadBalance()
+    void usersOwn(Wallet).load(this.context)
     void this.loadLivePermission()
     void this.loadBanners()
   }
@@ -84,11 +86,6 @@ export class MinePageState extends PageState {
     if (!this.user) return
     const reply = await wait(UserNetManager.loadRelationCounts(this.user.id, this.context))
     if (reply.accepted) this.#counts = reply.record.data?.[0] ?? this.#counts
-  })
-
-  readonly loadBalance = this.latest(async wait => {
-    const reply = await wait(PaymentNetManager.loadBalance(this.context))
-    if (reply.accepted) this.balance = reply.record.gold_num
   })
 
   readonly loadLivePermission = this.latest(async wait => {

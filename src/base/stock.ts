@@ -1,0 +1,57 @@
+import { observable, observableRef, runInAction } from 'mobx'
+
+/** How much of something the user has. What is on its way to be spent counts as gone until the service has answered. */
+export class Stock {
+  /** As the service said last; null while it has not. */
+  @observable accessor #known: number | null
+  /** In the order in which they were sent. */
+  @observableRef accessor #spendings: readonly { amount: number }[] = []
+  #changes = 0
+
+  /** `askAgain` is called when no answer tells how much there is. */
+  constructor(
+    private readonly askAgain: () => void,
+    known: number | null = null,
+  ) {
+    this.#known = known
+  }
+
+  /** Null while nobody knows. */
+  get left(): number | null {
+    if (this.#known === null) return null
+    return this.#spendings.reduce((left, { amount }) => Math.max(0, left - amount), this.#known)
+  }
+
+  set(known: number): void {
+    this.#changes++
+    this.#known = known
+  }
+
+  /** Call it before a request asks for the amount, and what it gives with the answer: that may be outdated by then. */
+  expect(): (known: number) => void {
+    const before = this.#changes
+    return known => {
+      if (before === this.#changes) this.set(known)
+    }
+  }
+
+  /** Call what it gives with what the service says is left, or with null when it has taken nothing or not answered. */
+  spend(amount: number): (left: number | null) => void {
+    const spending = { amount }
+    this.#changes++
+    this.#spendings = [...this.#spendings, spending]
+    return left =>
+      runInAction(() => {
+        this.#changes++
+        const place = this.#spendings.indexOf(spending)
+        if (left !== null && place >= 0) {
+          this.#known = left
+          // What was sent before has been booked before, even if its own answer is late and says nothing any more.
+          this.#spendings = this.#spendings.slice(place + 1)
+        } else {
+          this.#spendings = this.#spendings.filter(other => other !== spending)
+          this.askAgain()
+        }
+      })
+  }
+}
