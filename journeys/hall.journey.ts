@@ -29,7 +29,7 @@ describe('the hall', () => {
     await phone.see('晚风小鹿')
     await phone.swipe([180, 300], [180, 600])
     await expect.poll(() => phone.host('count', 'HALL_HOME'), { timeout: 8000 }).toBe(3)
-    await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).tap()
+    await phone.tap('晚风小鹿的直播间')
     await expect.poll(() => phone.host('count', 'enterRoom'), { timeout: 8000 }).toBe(1)
     expect(phone.errors).toEqual([])
   })
@@ -74,7 +74,7 @@ describe('the search', () => {
     await phone.tap('关注 晚风小鹿')
     await phone.see('已关注')
     await phone.tap('取消')
-    await phone.app.getByRole('tab', { name: '关注' }).tap()
+    await phone.tap(phone.app.getByRole('tab', { name: '关注' }))
     await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).last().waitFor()
     expect(phone.errors).toEqual([])
   })
@@ -83,13 +83,25 @@ describe('the search', () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
     const field = phone.app.getByPlaceholder(/昵称/)
-    await phone.app.getByRole('button', { name: '搜索' }).dblclick()
+    await phone.doubleTap('搜索')
     // Longer than any page moves.
     await phone.page.waitForTimeout(500)
     expect(await field.count()).toBe(1)
-    await phone.app.getByRole('button', { name: '取消' }).dblclick()
+    await phone.doubleTap('取消')
     await phone.page.waitForTimeout(500)
     expect(await field.count()).toBe(0)
+  })
+
+  it('stays open under a swipe to the right, as the app does', async () => {
+    const phone = await Phone.open('?user=1001')
+    await phone.see('晚风小鹿')
+    await phone.swipe([60, 780], [330, 780])
+    await phone.tap('搜索')
+    await phone.swipe([60, 400], [330, 400])
+    // A browser's way back takes its time.
+    await phone.page.waitForTimeout(700)
+    await phone.write(/昵称/, '晚风')
+    await phone.see('晚风小鹿')
   })
 
   it('remembers whom one opened, until that is cleared', async () => {

@@ -5,7 +5,7 @@ async function agree(phone: Phone) {
   await phone.see('一键登录')
   // On an iPhone it is ticked from the start.
   const box = phone.app.getByRole('checkbox')
-  if (!(await box.isChecked())) await box.tap()
+  if (!(await box.isChecked())) await phone.tap(box)
 }
 
 describe('logging in', () => {

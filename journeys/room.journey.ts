@@ -57,6 +57,19 @@ describe('a live room', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('takes the second tap of a double tap for nothing else', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.doubleTap('说点什么吧…')
+    await phone.write('聊天内容', '你好')
+    await phone.doubleTap('发送')
+    await phone.see('：你好')
+    await phone.doubleTap('离开直播间')
+    await phone.app.getByRole('tab', { name: '直播', exact: true, selected: true }).first().waitFor()
+    await phone.see('梨涡')
+    expect(await phone.host('count', 'leaveRoom')).toBe(1)
+  })
+
   it('hides what lies over its picture, and shows it again', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
@@ -117,7 +130,9 @@ describe('a live room', () => {
     await phone.see('直播已结束')
     await phone.see('看过此主播的用户，还喜欢看')
     // A card shows its host's age.
-    await phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ }).first().tap()
+    await phone.tap(
+      phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ }).first(),
+    )
     await seeRoom(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')

@@ -87,20 +87,40 @@ export class Phone {
   }
 
   /** Taps a button by its name, or else whatever shows the text. */
-  async tap(name: string): Promise<void> {
-    const button = this.inFront(this.app.getByRole('button', { name, exact: true }))
-    const text = this.inFront(this.app.getByText(name, { exact: true }))
-    await button.or(text).first().waitFor()
-    const target = (await button.count()) > 0 ? button : text
+  async tap(what: string | Locator): Promise<void> {
+    await this.#press(await this.#find(what), [0])
+  }
+
+  /** Taps twice, as those do who know it from elsewhere, with so many milliseconds between. */
+  async doubleTap(what: string | Locator, gap = 180): Promise<void> {
+    await this.#press(await this.#find(what), [0, gap])
+  }
+
+  async #find(what: string | Locator): Promise<[number, number]> {
+    let target = what as Locator
+    if (typeof what === 'string') {
+      const button = this.inFront(this.app.getByRole('button', { name: what, exact: true }))
+      const text = this.inFront(this.app.getByText(what, { exact: true }))
+      await button.or(text).first().waitFor()
+      target = (await button.count()) > 0 ? button : text
+    }
     // Waits until it is still and nothing lies over it.
     await target.tap({ trial: true })
+    // Nobody taps what has only just come, and the app takes no such tap for meant.
+    await this.page.waitForTimeout(300)
     const box = await target.boundingBox()
-    if (!box) throw new Error(`${name} has gone`)
-    const place: [number, number] = [box.x + box.width / 2, box.y + box.height / 2]
+    if (!box) throw new Error(`${what} has gone`)
+    return [box.x + box.width / 2, box.y + box.height / 2]
+  }
+
+  async #press(place: [number, number], pauses: number[]): Promise<void> {
     await this.#touch(async finger => {
-      await finger('touchStart', place)
-      await this.page.waitForTimeout(40)
-      await finger('touchEnd')
+      for (const pause of pauses) {
+        await this.page.waitForTimeout(pause)
+        await finger('touchStart', place)
+        await this.page.waitForTimeout(40)
+        await finger('touchEnd')
+      }
     })
   }
 

@@ -15,6 +15,7 @@ import styles from './navigator_view.module.css'
 import { PageContext } from './page_state'
 import { PageScope } from './page_views'
 import type { Route, RouteMotion } from './route'
+import { useTapGuard } from './tap_guard'
 
 const AWAY: Record<RouteMotion, Keyframe> = {
   right: { transform: 'translateX(100%)' },
@@ -29,20 +30,19 @@ const HOME: Keyframe = { transform: 'none', opacity: 1 }
 /** Draws the routes of a navigator, one above the other, and the overlays above all of them. */
 export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
   useBackButton(navigator)
-  const { routes } = navigator
-  // Nothing takes a touch until what lies above has gone: a double tap would also hit what appears below it.
-  const inFront = routes.at(-1) === navigator.top ? navigator.top : undefined
+  const { routes, top } = navigator
+  const tapGuard = useTapGuard(top)
   // Everything below the last opaque route that is shown is covered whole.
   const floor = routes.findLastIndex(route => route.options.opaque && route.phase === 'shown')
   return (
-    <div className={styles.navigator}>
+    <div className={styles.navigator} {...tapGuard}>
       {routes.map((route, place) => (
         <RouteView
           key={routeKey(route)}
           navigator={navigator}
           route={route}
           covered={place < floor}
-          inFront={route === inFront}
+          inFront={route === top}
           movedAside={
             routes[place + 1]?.options.movesBelow === true && routes[place + 1]?.phase === 'entering'
           }
@@ -80,10 +80,6 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
   const [context] = useState(() => new PageContext(navigator, route))
   const { content, barrier } = useRouteContent(route, inFront)
   useBackGesture(navigator, route, content)
-  const closeByTap = () => {
-    // Not while it enters: the second tap of a double tap on what opened it lands here.
-    if (options.barrierDismissible && inFront && phase === 'shown') route.close()
-  }
   return (
     <div
       className={styles.route}
@@ -98,7 +94,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
           ref={barrier}
           className={styles.barrier}
           style={{ background: options.barrierColor }}
-          onClick={closeByTap}
+          onClick={() => options.barrierDismissible && route.close()}
         />
       )}
       <div
@@ -139,14 +135,6 @@ function useRouteContent(route: Route, inFront: boolean) {
     }
   }, [phase, options])
   useKeyboardFocus(content, inFront)
-  useEffect(() => {
-    if (phase !== 'entering') return
-    // The second tap of a double tap lands on the new page: it must not take the keyboard from its field.
-    const hold = (event: Event) => event.preventDefault()
-    const view = content.current?.parentElement
-    view?.addEventListener('mousedown', hold)
-    return () => view?.removeEventListener('mousedown', hold)
-  }, [phase])
   return { content, barrier }
 }
 

@@ -35,8 +35,7 @@ function BottomInputDialogWidget(options: ChatInputOptions) {
         className={styles.above}
         aria-label="关闭"
         tabIndex={-1}
-        // The second tap of a double tap on what opened it does not close it again.
-        onClick={event => event.detail < 2 && state.close()}
+        onClick={() => state.close()}
       />
       <QuickChatBar state={state} />
       <BarrageTypeBar state={state} />
