@@ -66,13 +66,12 @@ export function makeViewers(site: string): User[] {
       role: id === warden ? 1 : 0,
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
-      ...(noble && {
-        noble: {
-          ...noble,
-          icon: new URL(`../assets/images/lvlive_noble_level${noble.level}.png`, site).href,
-          icon_long: '',
-        },
-      }),
+      ...(noble && { noble: { ...noble, ...nobleBadges(noble.level, site) } }),
     })
   })
+}
+
+function nobleBadges(level: number, site: string) {
+  const badge = new URL(`../assets/images/lvlive_noble_level${level}.png`, site).href
+  return { icon: badge, icon_long: badge }
 }

@@ -48,7 +48,7 @@ export class UserCardState extends PageState {
 
   /** A broadcaster does not leave their own room for a page. */
   get canOpenProfile(): boolean {
-    return !this.room.isOwn && hasPage('userProfile')
+    return !this.room.isOwn
   }
 
   get canWrite(): boolean {

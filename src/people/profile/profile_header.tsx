@@ -41,7 +41,9 @@ export const ProfileHeader = observer(function ProfileHeader({ state }: { state:
           <TextLabel text={face?.nick ?? ''} maxLines={2} />
         </h1>
         <div className={styles.badges}>
-          {user?.role === 1 && <Icon name="super_manager" size={[50, 18]} label="超级管理员" />}
+          {user?.role === 1 && (
+            <Icon className={styles.manager} name="super_manager" size={[50, 18]} label="超级管理员" />
+          )}
           {user && (
             <>
               <GenderAgeChip user={user} />
