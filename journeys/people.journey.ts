@@ -17,6 +17,26 @@ it('follows somebody who was found, who then counts one more fan and is followed
   await phone.see('已关注')
 })
 
+it('unfollows in the list, looks in on somebody who is live, and comes back to the same place', async () => {
+  const phone = await Phone.open('?user=1001&fans=600')
+  await phone.seeTab('我的')
+  await phone.app.getByRole('tab', { name: '我的' }).tap()
+  const followings = phone.inFront(phone.app.getByRole('button', { name: /^\d+\s*关注$/ }))
+  const count = async () => Number.parseInt(await followings.innerText(), 10)
+  await expect.poll(count).toBeGreaterThan(50)
+  const before = await count()
+  await followings.tap()
+  await phone.tap('已关注 晚安玛卡')
+  await phone.see('关注 晚安玛卡')
+  const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
+  while ((await live.count()) === 0) await phone.swipe([187, 700], [187, 300])
+  const name = (await live.getAttribute('aria-label')) ?? ''
+  await live.tap()
+  await phone.tap('离开直播间')
+  await phone.tap('返回')
+  await expect.poll(count).toBe(before - 1)
+})
+
 it('blocks somebody and takes it back', async () => {
   const phone = await Phone.open(`?user=1001${profileOf(2003)}`)
   for (const [action, told] of [

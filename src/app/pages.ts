@@ -103,6 +103,15 @@ export const pages: Pages = {
   '/user/data': {
     page: lazyView(async () => (await import('../people/editing/user_data_page')).UserDataPage),
   },
+  relations: {
+    page: lazyView(async () => (await import('../people/relations/relation_page')).RelationPage),
+  },
+  '/user/relation': {
+    page: lazyView(async () => (await import('../people/relations/relation_tabs_page')).RelationTabsPage),
+  },
+  blacklist: {
+    page: lazyView(async () => (await import('../people/relations/blacklist_page')).BlacklistPage),
+  },
   mediaPreview: {
     page: lazyView(async () => (await import('../people/album/media_preview_page')).MediaPreviewPage),
     route: options => bottomPopupRoute({ ...options, barrierColor: '#000' }),

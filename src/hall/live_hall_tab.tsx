@@ -6,7 +6,7 @@ import { usePageContext } from '../platform/page_views'
 import { IconButton } from '../ui/controls/icon_button'
 import { Pager } from '../ui/pagers/pager'
 import { PagerController } from '../ui/pagers/pager_controller'
-import { SwipeTabBar } from '../ui/pagers/swipe_tab_bar'
+import { TitleTabs } from '../ui/pagers/title_tabs'
 import { FollowLiveList } from './follow_live_list'
 import { HallLiveList } from './hall_live_list'
 import styles from './live_hall_tab.module.css'
@@ -16,8 +16,6 @@ const tabs = [
   { title: '关注', List: FollowLiveList },
 ]
 
-const SMALLEST = 6 / 7
-
 /** The home page's first tab: all live rooms and, a swipe away, those of followed broadcasters. */
 export function LiveHallTab() {
   const context = usePageContext()
@@ -25,18 +23,7 @@ export function LiveHallTab() {
   return (
     <div className={styles.tab}>
       <header className={styles.bar}>
-        <SwipeTabBar
-          controller={pager}
-          itemCount={tabs.length}
-          itemWidth={44}
-          minScale={SMALLEST}
-          label="直播列表"
-          itemBuilder={(index, scale) => (
-            <span className={styles.title} style={{ color: titleColor(scale) }}>
-              {tabs[index]?.title}
-            </span>
-          )}
-        />
+        <TitleTabs controller={pager} titles={tabs.map(({ title }) => title)} label="直播列表" />
         <IconButton
           className={styles.search}
           icon="search_button"
@@ -63,10 +50,4 @@ export function LiveHallTab() {
 function openSearch(context: PageContext): void {
   AppRouter.openPage(context, 'search')
   AnalyticsTracker.trackClick({ eid: 'search_click' })
-}
-
-/** From a quarter black to nearly black as the tab grows. */
-function titleColor(scale: number): string {
-  const grown = (scale - SMALLEST) / (1 - SMALLEST)
-  return `rgb(0 0 0 / ${0.26 + (0.87 - 0.26) * grown})`
 }

@@ -17,3 +17,14 @@ export function isFollowingRelation(relation: string | null): boolean {
 export function isSelfRelation(relation: string | null): boolean {
   return relation === UserRelation.self
 }
+
+/** Whether the other user follows the viewer. */
+export function followsViewer(relation: string | null): boolean {
+  return relation === UserRelation.beFollowed || relation === UserRelation.mutual
+}
+
+/** What a relation becomes when the viewer follows the other user, or ends that. */
+export function relationAfter(relation: string | null, followed: boolean): string {
+  if (followsViewer(relation)) return followed ? UserRelation.mutual : UserRelation.beFollowed
+  return followed ? UserRelation.following : UserRelation.none
+}

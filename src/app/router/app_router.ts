@@ -19,6 +19,8 @@ export interface OpenLiveRoomOptions {
   hostUid?: number
   /** False where an ended live gives way to its host's profile. */
   openEndedRoom?: boolean
+  /** False where leaving the room leads back to the page that opened it. */
+  leadsHome?: boolean
   host?: UserInfoModel | null
 }
 
@@ -94,7 +96,7 @@ export class AppRouter {
     context: PageContext,
     roomId: string | null | undefined,
     source: string,
-    { hostUid = 0, openEndedRoom = true, host = null }: OpenLiveRoomOptions = {},
+    { hostUid = 0, openEndedRoom = true, host = null, leadsHome = true }: OpenLiveRoomOptions = {},
   ): void {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     if (!roomId || broadcastRoom) return
@@ -116,7 +118,7 @@ export class AppRouter {
       fromLink: true,
       stayWhenOffline: openEndedRoom,
     }
-    AppRouter.openRooms(context, { room, source })
+    AppRouter.openRooms(context, { room, source, pageFlag: leadsHome })
   }
 
   /** Opens live rooms that a page shows, at the tapped one; the others are a swipe away. */

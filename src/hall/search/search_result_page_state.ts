@@ -8,7 +8,7 @@ import { showKeyboard } from '../../channels/base_channel'
 import { present } from '../../models/record'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { UserRelation } from '../../models/user_relation'
+import { relationAfter } from '../../models/user_relation'
 import { SearchNetManager } from '../../net/hall/search_net_manager'
 import type { SearchResponse, SearchResultItem } from '../../net/hall/search_response'
 import { hostPort } from '../../platform/host_port'
@@ -100,7 +100,6 @@ export class SearchResultPageState extends PageState {
   }
 
   #showFollow({ uid, followed }: FollowChangeEvent): void {
-    const relation = followed ? UserRelation.following : UserRelation.none
-    this.list.change(uid, user => ({ ...user, relation }))
+    this.list.change(uid, user => ({ ...user, relation: relationAfter(user.relation, followed) }))
   }
 }

@@ -28,6 +28,7 @@ function RetryButton({ onTap }: { onTap: () => void }) {
 const PICTURES = {
   empty_no_internet: { width: 150, height: 130 },
   live_empty: { width: 106, height: 145, marginBottom: 17.5 },
+  live_empty1: { width: 145, height: 74.5, marginBottom: 12 },
   live_empty2: { width: 150, height: 130 },
 }
 

@@ -13,11 +13,12 @@ export interface FollowToggleButtonProps {
   onToggle: (follow: boolean) => Promise<boolean>
   label?: string
   followedLabel?: string
+  className?: string
 }
 
 /** Follows a user and ends it. It changes with the tap, and back when the request fails. */
 export function FollowToggleButton(props: FollowToggleButtonProps) {
-  const { followed, name = '', onToggle, label = '关注', followedLabel = '已关注' } = props
+  const { followed, name = '', onToggle, label = '关注', followedLabel = '已关注', className = '' } = props
   const [isBusy, setBusy] = useState(false)
   /** What the latest tap asked for. It counts until the owner tells of a change, whoever made it. */
   const [asked, setAsked] = useState<boolean | null>(null)
@@ -41,7 +42,7 @@ export function FollowToggleButton(props: FollowToggleButtonProps) {
   return (
     <button
       type="button"
-      className={styles.toggle}
+      className={`${styles.toggle} ${className}`}
       data-reach
       data-followed={isShownFollowed || undefined}
       aria-label={name && `${text} ${name}`}

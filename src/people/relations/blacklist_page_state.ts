@@ -1,0 +1,29 @@
+import type { UserInfoModel } from '../../models/user_info_model'
+import { UserNetManager } from '../../net/people/user_net_manager'
+import { PageState } from '../../platform/page_state'
+import { showActionSheet } from '../../ui/dialogs/action_sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import { PagedList } from '../../ui/lists/paged_list'
+
+export class BlacklistPageState extends PageState {
+  readonly list = new PagedList(this, {
+    ask: () => UserNetManager.loadBlacklist(this.context),
+    read: ({ user: users }) => ({ rows: users }),
+    keyOf: (user: UserInfoModel) => user.id,
+  })
+
+  protected override start(): void {
+    void this.list.load()
+  }
+
+  readonly confirmRemove = (user: UserInfoModel): void =>
+    showActionSheet(this.context, [
+      { label: '删除', isDestructive: true, onTap: () => void this.remove(user) },
+    ])
+
+  async remove({ id }: UserInfoModel): Promise<void> {
+    const reply = await UserNetManager.unblockUser([id], this.context)
+    if (reply.accepted) this.list.remove(id)
+    else showToast(reply.text, this.context)
+  }
+}

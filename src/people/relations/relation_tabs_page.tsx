@@ -1,0 +1,30 @@
+import { useState } from 'react'
+import { PageBar } from '../../ui/page_bar'
+import { Pager } from '../../ui/pagers/pager'
+import { PagerController } from '../../ui/pagers/pager_controller'
+import { TitleTabs } from '../../ui/pagers/title_tabs'
+import { RelationList } from './relation_list'
+import styles from './relation_page.module.css'
+
+const KINDS = ['fans', 'followings'] as const
+
+/** Fans and followed users side by side, to choose whom to write to. */
+export function RelationTabsPage() {
+  const [pager] = useState(() => new PagerController())
+  return (
+    <div className={styles.page}>
+      <PageBar />
+      <div className={styles.tabs}>
+        <TitleTabs controller={pager} titles={['粉丝', '关注']} label="好友列表" />
+      </div>
+      <div className={styles.list}>
+        <Pager
+          controller={pager}
+          count={KINDS.length}
+          keepPages
+          renderPage={index => <RelationList kind={KINDS[index] ?? 'fans'} chatMode />}
+        />
+      </div>
+    </div>
+  )
+}
