@@ -27,12 +27,15 @@ it('unfollows in the list, looks in on somebody who is live, and comes back to t
   const before = await count()
   await followings.tap()
   await phone.tap('已关注 晚安玛卡')
-  await phone.see('关注 晚安玛卡')
+  await phone.inFront(phone.app.getByRole('button', { name: '关注 晚安玛卡', exact: true })).waitFor()
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
   while ((await live.count()) === 0) await phone.swipe([187, 700], [187, 300])
-  const name = (await live.getAttribute('aria-label')) ?? ''
+  // The list may still be rolling.
+  await live.tap({ trial: true })
+  const place = await live.boundingBox()
   await live.tap()
   await phone.tap('离开直播间')
+  await expect.poll(() => live.boundingBox()).toEqual(place)
   await phone.tap('返回')
   await expect.poll(count).toBe(before - 1)
 })

@@ -9,7 +9,7 @@ import type { PageContext } from '../../platform/page_state'
 export async function setFollow(follow: boolean, uid: number, context: PageContext): Promise<boolean> {
   const reply = await (follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context))
   if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
-  else makeToast(reply.text)
+  else makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`)
   return reply.accepted
 }
 

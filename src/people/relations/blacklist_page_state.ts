@@ -1,8 +1,8 @@
+import { setBlock } from '../../app/session/follow'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { PageState } from '../../platform/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
-import { showToast } from '../../ui/dialogs/toast'
 import { PagedList } from '../../ui/lists/paged_list'
 
 export class BlacklistPageState extends PageState {
@@ -22,8 +22,6 @@ export class BlacklistPageState extends PageState {
     ])
 
   async remove({ id }: UserInfoModel): Promise<void> {
-    const reply = await UserNetManager.unblockUser([id], this.context)
-    if (reply.accepted) this.list.remove(id)
-    else showToast(reply.text, this.context)
+    if (await setBlock(false, id, this.context)) this.list.remove(id)
   }
 }
