@@ -2,7 +2,7 @@
 import { spawnSync } from 'node:child_process'
 import { loadavg } from 'node:os'
 import { findChromium, installChromium, installPackages } from './install.mjs'
-import { compressedSize, entryScripts } from './sizes.mjs'
+import { BUDGET, compressedSize, entryScripts } from './sizes.mjs'
 
 installPackages()
 if (!installChromium()) process.exit(1)
@@ -58,7 +58,7 @@ async function timeTo(settings, find) {
   return median(times)
 }
 
-report('Scripts of client.html, gzip', `${compressedSize(entryScripts()).toFixed(0)} kB`, '150')
+report('Scripts of client.html, gzip', `${compressedSize(entryScripts()).toFixed(0)} kB`, String(BUDGET))
 report('Opening to the login page', milliseconds(await timeTo('', app => app.getByText('一键登录'))))
 report('Opening to the home shell', milliseconds(await timeTo('?user=1001', app => app.getByRole('tab'))))
 
@@ -70,8 +70,8 @@ await page.waitForTimeout(4000)
 const tapped = performance.now()
 await card.tap()
 await app.getByRole('img', { name: '直播画面' }).waitFor()
-report('Tap on a room to its moving picture', milliseconds(performance.now() - tapped), '1000 ms')
-report('Scripts loaded until then, gzip', `${compressedSize(scripts).toFixed(0)} kB`, '350')
+report('Tap on a room to its moving picture', milliseconds(performance.now() - tapped), '500 ms')
+report('Scripts loaded until then, gzip', `${compressedSize(scripts).toFixed(0)} kB`, '200')
 
 const session = await page.context().newCDPSession(page)
 /** The least of five readings: messages go on coming between a collection and its reading. */

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { gzipSync } from 'node:zlib'
 
-const BUDGET = 150
+export const BUDGET = 115
 const IMPORT = /(?:\bfrom|\bimport)\s*["'](\.[^"']+\.js)["']/g
 
 /** Kilobytes of these files of the built client, each compressed by itself. */
