@@ -2,7 +2,6 @@ import { observable, observableRef, runInAction } from 'mobx'
 
 /** How much of something the user has. What is on its way to be spent counts as gone until the service has answered. */
 export class Stock {
-  /** As the service said last; null while it has not. */
   @observable accessor #known: number | null
   /** In the order in which they were sent. */
   @observableRef accessor #spendings: readonly { amount: number }[] = []
@@ -14,6 +13,11 @@ export class Stock {
     known: number | null = null,
   ) {
     this.#known = known
+  }
+
+  /** As the service said last; null while it has not. */
+  get known(): number | null {
+    return this.#known
   }
 
   /** Null while nobody knows. */

@@ -1,4 +1,5 @@
 import { giftComboLayer } from '../gift/combo_layer'
+import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
@@ -24,6 +25,7 @@ export const viewerLayers = [
   titleBannerLayer,
   audienceLayer,
   barrageLayer,
+  giftPanelLayer,
   bottomIconsLayer,
   chatEntryLayer,
 ]

@@ -1,10 +1,8 @@
 import { createElement, type ReactNode } from 'react'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { REQUEST_FAILED } from '../../net/service_reply'
 import { type LazyView, lazyView } from '../../platform/lazy_view'
-import { showSheet } from '../../ui/dialogs/sheet'
-import { showToast } from '../../ui/dialogs/toast'
+import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { LayerState, layer } from '../layer'
 
 const UserCard = lazyView(async () => (await import('./user_card')).UserCard)
@@ -43,14 +41,9 @@ export class PeopleState extends LayerState {
     void this.#open(ManagedUsersSheet, () => createElement(ManagedUsersSheet, values))
   }
 
-  /** A sheet comes up with its content, or not at all. */
-  readonly #open = this.latest(
-    async (wait, { preload }: Pick<LazyView, 'preload'>, build: () => ReactNode) => {
-      const failure = await wait(preload().then(() => null, String))
-      if (failure === null) this.closeAtEnd(showSheet(this.context, build))
-      else showToast(REQUEST_FAILED, this.context)
-    },
-  )
+  readonly #open = this.latest(async (wait, view: Pick<LazyView, 'preload'>, build: () => ReactNode) => {
+    if (await wait(loadForSheet(view, this.context))) this.closeAtEnd(showSheet(this.context, build))
+  })
 }
 
 export const peopleLayer = layer(PeopleState)

@@ -8,6 +8,10 @@ export const NobleLevelProgress = record({
   name: text,
   icon: text,
   iconLarge: text.from('iconl'),
+  /** Of the next rank. */
+  iconNext: text.from('iconn'),
+  /** 0 without a rank. */
+  level: int,
   /** Spent so far. */
   exp: int,
   /** To be spent to keep the rank. */

@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react'
+import { REQUEST_FAILED } from '../../net/service_reply'
+import type { LazyView } from '../../platform/lazy_view'
 import type { PageContext } from '../../platform/page_state'
 import { usePageContext } from '../../platform/page_views'
 import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/route'
 import { IconButton } from '../controls/icon_button'
 import { useDragDown } from './drag_down'
 import styles from './sheet.module.css'
+import { showToast } from './toast'
 
 export type SheetOptions<T> = Omit<BottomPopupOptions<T>, 'build'>
 
@@ -18,6 +21,13 @@ export function showSheet<T>(
   options: SheetOptions<T> = {},
 ): Route<T> | null {
   return context.openOver(bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options, build }))
+}
+
+/** For a sheet whose code comes when it is needed: it comes up with its content, or the user is told why it does not. */
+export async function loadForSheet(view: Pick<LazyView, 'preload'>, context: PageContext): Promise<boolean> {
+  const failure = await view.preload().then(() => null, String)
+  if (failure !== null) showToast(REQUEST_FAILED, context)
+  return failure === null
 }
 
 export interface SheetProps {

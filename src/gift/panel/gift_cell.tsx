@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { GiftModel } from '../../net/gift/gift_model'
+import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import styles from './gift_cell.module.css'
+import type { BagItem } from './gift_shelf'
+
+interface CellProps {
+  /** What lies above the picture: marks, or how long the thing lasts. */
+  top: ReactNode
+  picture: string | null
+  name: string | null
+  gold: number | null
+  /** How many there are; one is not counted. */
+  count?: number
+  selected: boolean
+  onTap: () => void
+}
+
+function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProps) {
+  return (
+    <button
+      type="button"
+      className={styles.cell}
+      aria-pressed={selected}
+      aria-label={name ?? ''}
+      onClick={onTap}
+    >
+      <span className={styles.top}>{top}</span>
+      <span className={styles.picture}>
+        <NetworkImage url={picture} width={62} height={62} fills fit="contain" fallback={null} />
+        {count > 1 && <span className={styles.count}>{count}</span>}
+      </span>
+      <span className={styles.price}>
+        {gold ?? 0}
+        <Icon name="diamond_icon" size={10} />
+      </span>
+      <span className={styles.name}>{name}</span>
+    </button>
+  )
+}
+
+interface GiftCellProps {
+  gift: GiftModel
+  selected: boolean
+  onTap: () => void
+}
+
+export function GiftCell({ gift, selected, onTap }: GiftCellProps) {
+  const marks = (
+    <>
+      {gift.icon_lt ? <img src={gift.icon_lt} alt="" /> : <span />}
+      {gift.icon_rt && <img src={gift.icon_rt} alt="" />}
+    </>
+  )
+  const { gift_img, gift_name, gold } = gift
+  return (
+    <Cell top={marks} picture={gift_img} name={gift_name} gold={gold} selected={selected} onTap={onTap} />
+  )
+}
+
+interface BagItemCellProps {
+  item: BagItem
+  selected: boolean
+  onTap: () => void
+}
+
+export const BagItemCell = observer(function BagItemCell({ item, selected, onTap }: BagItemCellProps) {
+  const { good, stock } = item
+  return (
+    <Cell
+      top={<span className={styles.expiry}>{expiryText(good.expire_time)}</span>}
+      picture={good.img}
+      name={good.name}
+      gold={good.gold}
+      count={stock.left ?? 0}
+      selected={selected}
+      onTap={onTap}
+    />
+  )
+})
+
+/** `seconds` of the local clock; nothing for what lasts for ever. */
+export function expiryText(seconds: number | null): string {
+  if (!seconds) return ''
+  const date = new Date(seconds * 1000)
+  const twoDigits = (value: number) => String(value).padStart(2, '0')
+  return `${twoDigits(date.getMonth() + 1)}月${twoDigits(date.getDate())}日到期`
+}

@@ -1,0 +1,139 @@
+import { observable, observableRef } from 'mobx'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import type { LiveRoom } from '../../live/live_room'
+import { present } from '../../models/record'
+import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
+import { usersOwn } from '../../platform/shared'
+import type { GiftPanelOptions } from './gift_panel_layer'
+import { type BagItem, GiftShelf } from './gift_shelf'
+
+/** The kind of tab that shows the user's bag. */
+const BAG = 3
+/** How many things a page of the grid holds. */
+const PAGE = 8
+
+/** The numbers in which gifts can go out. */
+const giftCounts = [1314, 520, 188, 166, 10, 1]
+
+/** What an open panel shows, and what is chosen in it. */
+export class GiftChoice {
+  /** How many the user wants to send at once, where that can be chosen. */
+  @observable accessor giftCount = 1
+  /** The gift that is explained. */
+  @observableRef accessor explained: GiftModel | null = null
+
+  constructor(
+    private readonly room: LiveRoom,
+    private readonly only: GiftPanelOptions['only'],
+  ) {
+    // Whoever wanted nothing last time is offered something again.
+    this.shelf.selectedGiftId ||= null
+  }
+
+  get shelf(): GiftShelf {
+    return usersOwn(GiftShelf)
+  }
+
+  get tabs(): readonly GiftTab[] {
+    const { only } = this
+    return this.shelf.tabs?.filter(tab => !only || isBag(tab) === (only === 'bag')) ?? []
+  }
+
+  /** The one that was tapped last, in whatever panel, or else the first. */
+  get tab(): GiftTab | undefined {
+    return this.tabs.find(({ tab_name }) => tab_name === this.shelf.lastTab) ?? this.tabs[0]
+  }
+
+  get showsBag(): boolean {
+    return this.tab !== undefined && isBag(this.tab)
+  }
+
+  get giftPages(): GiftModel[][] {
+    return pagesOf(present(this.tab?.gifts))
+  }
+
+  /** What is used up has gone. */
+  get bagPages(): BagItem[][] {
+    return pagesOf(this.shelf.bag?.filter(({ stock }) => stock.known !== 0) ?? [])
+  }
+
+  get selectedGift(): GiftModel | null {
+    const { selectedGiftId } = this.shelf
+    const gifts = this.giftPages.flat()
+    if (selectedGiftId === 0) return null
+    return gifts.find(({ gift_id }) => gift_id === selectedGiftId) ?? gifts[0] ?? null
+  }
+
+  get selectedItem(): BagItem | null {
+    const { selectedBagGiftId } = this.shelf
+    return this.bagPages.flat().find(({ good }) => good.gid === selectedBagGiftId) ?? null
+  }
+
+  /** The page of the grid with what is chosen. */
+  get selectedPage(): number {
+    const page = this.showsBag
+      ? this.bagPages.findIndex(items => items.some(item => item === this.selectedItem))
+      : this.giftPages.findIndex(gifts => gifts.some(gift => gift === this.selectedGift))
+    return Math.max(0, page)
+  }
+
+  /** Whether what is chosen can go out in numbers. */
+  get isBatch(): boolean {
+    return (this.showsBag ? this.selectedItem?.good.batch : this.selectedGift?.batch) === 1
+  }
+
+  /** No more than the bag holds. */
+  get counts(): number[] {
+    const most = this.showsBag ? (this.selectedItem?.stock.left ?? 0) : Number.POSITIVE_INFINITY
+    return giftCounts.filter(count => count <= Math.max(1, most))
+  }
+
+  /** How many go out with a tap. */
+  get count(): number {
+    return (this.isBatch && this.counts.find(count => count <= this.giftCount)) || 1
+  }
+
+  /** What a tap costs. */
+  get cost(): number {
+    return this.showsBag ? 0 : (this.selectedGift?.gold ?? 0) * this.count
+  }
+
+  get canSend(): boolean {
+    return this.showsBag ? !!this.selectedItem?.stock.left : this.selectedGift !== null
+  }
+
+  switchTab(tab: GiftTab): void {
+    this.explained = null
+    this.shelf.lastTab = tab.tab_name
+    this.shelf.selectedGiftId = null
+  }
+
+  /** A second tap on the same gift lets it go. */
+  selectGift(gift: GiftModel, pos: number): void {
+    const isSelected = gift === this.selectedGift
+    this.shelf.selectedGiftId = isSelected ? 0 : gift.gift_id
+    this.explained = !isSelected && gift.tip ? gift : null
+    if (!isSelected) this.track('gift_box_click', { pos, page: this.selectedPage })
+  }
+
+  selectItem(item: BagItem): void {
+    this.explained = null
+    this.shelf.selectedBagGiftId = item === this.selectedItem ? null : item.good.gid
+  }
+
+  /** The user has turned to another page of the grid. */
+  readonly trackPage = (): void => this.track(this.showsBag ? 'gift_bag_box_show' : 'gift_box_show')
+
+  private track(eid: string, more: object = {}): void {
+    const { liveId, hostUid } = this.room
+    AnalyticsTracker.trackAction({ eid, live_id: liveId, live_uid: hostUid, ...more })
+  }
+}
+
+const isBag = ({ tab_type }: GiftTab) => tab_type === BAG
+
+function pagesOf<T>(things: readonly T[]): T[][] {
+  return Array.from({ length: Math.ceil(things.length / PAGE) }, (_, page) =>
+    things.slice(page * PAGE, (page + 1) * PAGE),
+  )
+}

@@ -1,0 +1,232 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { UserManager } from '../../app/session/user_manager'
+import { Wallet } from '../../app/session/wallet'
+import { PageContext } from '../../platform/page_state'
+import { bottomPopupRoute } from '../../platform/route'
+import { shared, usersOwn } from '../../platform/shared'
+import { fakeServices } from '../../testing/fake_host'
+import { fakePages, shownToast, startState } from '../../testing/fake_page'
+import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { type GiftPanelState, giftPanelLayer } from './gift_panel_layer'
+import { OpenPanelState } from './open_panel_state'
+
+const gifts = [
+  { gift_id: 1, gift_name: '玫瑰', gold: 1, batch: 1 },
+  { gift_id: 2, gift_name: '口红', gold: 60, batch: 0, gift_type: 1, tip: '说明' },
+  { gift_id: 3, gift_name: '城堡', gold: 10, noble_level: 2, noble_tip: '贵族2级才能送' },
+]
+const tabs = [
+  { tab_name: '热门', tab_type: 1, gifts },
+  { tab_name: '盲盒', tab_type: 4, gifts: [{ gift_id: 9, gold: 5, batch: 1 }] },
+  { tab_name: '背包', tab_type: 3 },
+]
+const goods = [
+  { gid: 1, typ: 7, num: 3, batch: 1, name: '棒棒糖' },
+  { gid: 2, typ: 7, num: 1, name: '气球' },
+]
+const accepted = { dm_error: 0 }
+const services = {
+  BUSI_GIFT_LIST: { ...accepted, tabs },
+  BUSI_BAG_GOOD_SUMMARY: { ...accepted, tabs: [{ goods }] },
+  PAYMENT_BALANCE: { ...accepted, gold_num: 100 },
+  BUSI_GIFT_SEND: { ...accepted, gold: 90 },
+  PLAY_BOX_OPEN: { ...accepted, gold: 85 },
+}
+
+let fake: FakeRoom<GiftPanelState>
+let panel: OpenPanelState
+const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
+const answer = (other: Record<string, unknown>) => fake.host.answer(fakeServices({ ...services, ...other }))
+const gold = () => usersOwn(Wallet).gold
+
+/** The panel as its sheet shows it. */
+async function open(options = {}) {
+  const { context } = fake.room
+  const route = bottomPopupRoute({ build: () => null })
+  context.openOver(route)
+  panel = startState(new OpenPanelState(new PageContext(context.navigator, route), fake.layer, options))
+  void route.closed.then(() => panel.end())
+  await pass(500)
+}
+const choose = (name: string) => {
+  const gift = panel.choice.giftPages.flat().find(({ gift_name }) => gift_name === name)
+  if (gift) panel.selectGift(gift, 0)
+}
+const tapTab = (name: string) => {
+  const tab = panel.choice.tabs.find(({ tab_name }) => tab_name === name)
+  if (tab) panel.switchTab(tab)
+}
+const isOpen = () => panel.context.mounted
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', new EventTarget())
+  vi.stubGlobal('navigator', { onLine: true })
+  fake = await enterFakeRoom(giftPanelLayer, services)
+  await open()
+})
+afterEach(() => {
+  fake.leave()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+it('sends a number of gifts from the open panel, and shows the balance at once', async () => {
+  panel.choice.giftCount = 10
+  const sending = panel.combo.send()
+  expect(gold()).toBe(90)
+  await sending
+  const target = { receiver: 1, liveid: 'live1' }
+  expect(fake.host.paramsOf('BUSI_GIFT_SEND')).toEqual([
+    { gift_id: 1, ...target, gift_num: 10, source_type: 1, biz_id: 0 },
+  ])
+  expect([gold(), isOpen(), panel.combo.shown]).toEqual([90, true, true])
+  tapTab('盲盒')
+  await panel.combo.send()
+  expect(fake.host.paramsOf('PLAY_BOX_OPEN')).toEqual([
+    { typ: 9, uid: 1001, recv_uid: 1, live_id: 'live1', count: 1 },
+  ])
+})
+
+it('gives way to other gifts at once, and the button in the room goes on with them', async () => {
+  choose('口红')
+  expect(panel.choice.explained?.tip).toBe('说明')
+  answer({ BUSI_GIFT_SEND: () => new Promise(() => {}) })
+  void panel.combo.send()
+  await pass()
+  void panel.combo.send()
+  await pass()
+  expect([isOpen(), fake.layer.combo.shown, fake.layer.lastGift?.gift_name, gold()]).toEqual([
+    false,
+    true,
+    '口红',
+    40,
+  ])
+  expect(fake.host.paramsOf('BUSI_GIFT_SEND')).toHaveLength(1)
+  answer({})
+  await fake.layer.combo.send()
+  expect(fake.host.paramsOf('BUSI_GIFT_SEND').at(-1)).toMatchObject({ gift_id: 2, gift_num: 1 })
+})
+
+it.each<[string, object, unknown, string]>([
+  ['too few diamonds', { gold_num: 5 }, { dm_error: 3004, error_msg: '钻石不足' }, '钻石不足'],
+  ['no network', { gold_num: 5 }, null, '网络出错了~'],
+])('stays and says why, takes back the price: %s', async (_, balance, refusal, toast) => {
+  fakePages('recharge')
+  answer({ PAYMENT_BALANCE: { ...accepted, ...balance }, BUSI_GIFT_SEND: refusal })
+  await usersOwn(Wallet).load()
+  choose('口红')
+  await panel.combo.send()
+  await pass()
+  const { context } = fake.room
+  expect([isOpen(), gold(), shownToast(context)]).toEqual([true, 5, toast])
+  const isRefused = refusal !== null
+  expect(context.navigator.top?.name === 'recharge').toBe(isRefused)
+})
+
+it('lets only nobles give what is for them', async () => {
+  const { navigator } = fake.room.context
+  const open = navigator.stack.length
+  choose('城堡')
+  await panel.combo.send()
+  expect(navigator.stack).toHaveLength(open + 1)
+  logInAs(fakeUser({ noble: { level: 1 } }))
+  await panel.combo.send()
+  expect(shownToast(fake.room.context)).toBe('贵族2级才能送')
+  expect(fake.host.paramsOf('BUSI_GIFT_SEND')).toEqual([])
+})
+
+it('empties the bag, gift by gift', async () => {
+  tapTab('背包')
+  const { choice } = panel
+  expect([choice.selectedItem, choice.canSend]).toEqual([null, false])
+  const [lollipops] = choice.bagPages.flat()
+  if (!lollipops) throw new Error('No bag')
+  panel.selectItem(lollipops)
+  let left = 3
+  answer({
+    BUSI_BAG_GEN_ORDER_ID: { ...accepted, oid: 'o1' },
+    BUSI_BAG_GOOD_OPER: ({ count }: { count: number }) => {
+      left += count
+      return { ...accepted, num: left }
+    },
+  })
+  choice.giftCount = 10
+  expect(choice.count).toBe(1)
+  const sending = panel.combo.send()
+  expect(lollipops.stock.left).toBe(2)
+  await sending
+  const thing = { gid: 1, typ: 7, count: -1 }
+  expect(fake.host.paramsOf('BUSI_BAG_GEN_ORDER_ID')).toEqual([thing])
+  expect(fake.host.paramsOf('BUSI_BAG_GOOD_OPER')).toEqual([
+    { ...thing, oid: 'o1', liveid: 'live1', receiver: 1, biz: 0 },
+  ])
+  expect(panel.combo.shown).toBe(true)
+  await Promise.all([panel.combo.send(), panel.combo.send(), panel.combo.send()])
+  expect([left, panel.combo.shown, choice.selectedItem, choice.bagPages[0]?.length]).toEqual([
+    0,
+    false,
+    null,
+    1,
+  ])
+})
+
+it('takes back what the service would not take out of the bag', async () => {
+  tapTab('背包')
+  const balloon = panel.choice.bagPages.flat()[1]
+  if (!balloon) throw new Error('No bag')
+  panel.selectItem(balloon)
+  answer({ BUSI_BAG_GEN_ORDER_ID: { ...accepted, oid: 'o1' }, BUSI_BAG_GOOD_OPER: { dm_error: 1 } })
+  await panel.combo.send()
+  expect([balloon.stock.left, shownToast(fake.room.context)]).toEqual([1, '网络出错了~'])
+})
+
+it('opens where the user was last, with the same gift, as far as it is still there', async () => {
+  tapTab('热门')
+  choose('口红')
+  panel.context.route.close()
+  const names = () => [panel.choice.tab?.tab_name, panel.choice.selectedGift?.gift_name]
+  await open()
+  expect(names()).toEqual(['热门', '口红'])
+  answer({
+    BUSI_GIFT_LIST: {
+      ...accepted,
+      tabs: [
+        { tab_name: '新品', gifts: [] },
+        { ...tabs[0], gifts: gifts.slice(0, 1) },
+      ],
+    },
+  })
+  panel.loadAll()
+  await pass()
+  expect(names()).toEqual(['热门', '玫瑰'])
+  choose('玫瑰')
+  expect(panel.choice.canSend).toBe(false)
+  panel.context.route.close()
+  await open({ only: 'bag' })
+  expect(panel.choice.tabs).toEqual([])
+})
+
+it('tells the next user nothing of the last one, and takes nothing from them', async () => {
+  let answerLate = (_: unknown) => {}
+  answer({ BUSI_GIFT_SEND: () => new Promise(done => (answerLate = done)) })
+  const sending = panel.combo.send()
+  await pass()
+  shared(UserManager).currentUser = null
+  logInAs(fakeUser({ id: 1002 }))
+  answerLate({ dm_error: 3004, error_msg: '钻石不足' })
+  await sending
+  expect([gold(), panel.choice.tabs, shownToast(fake.room.context)]).toEqual([null, [], undefined])
+})
+
+it('opens once, lets the room know, and closes with it', async () => {
+  const { navigator } = fake.room.context
+  const before = navigator.stack.length
+  for (const _ of [1, 2]) void fake.layer.open()
+  await vi.dynamicImportSettled()
+  await pass()
+  expect([navigator.stack.length - before, fake.layer.raised]).toEqual([1, true])
+  fake.leave()
+  expect(navigator.stack.length).toBe(before)
+})

@@ -1,0 +1,80 @@
+import { observable, observableRef } from 'mobx'
+import { createElement } from 'react'
+import { AppEventBus } from '../../base/app_event_bus'
+import { GiftPanelEvent } from '../../base/events'
+import { LayerState, layer } from '../../live/layer'
+import type { GiftModel } from '../../net/gift/gift_model'
+import { lazyView } from '../../platform/lazy_view'
+import { usersOwn } from '../../platform/shared'
+import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
+import { GiftComboButton } from './combo_button'
+import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
+import { GiftSender } from './gift_sender'
+import { GiftShelf } from './gift_shelf'
+
+const GiftPanel = lazyView(async () => (await import('./gift_panel')).GiftPanel)
+
+/** A moment after the room has begun, so that the first tap finds everything there. */
+const PRELOAD = 3000
+
+export interface GiftPanelOptions {
+  /** A web page may ask for one kind of tabs. */
+  only?: 'gifts' | 'bag'
+}
+
+/** The way to give something: opens the panel, and sends the last gift again when it has closed. */
+export class GiftPanelState extends LayerState {
+  readonly sender = new GiftSender(this, this.room)
+  readonly combo = new GiftComboButtonState(this, () => this.#sendLastGift())
+  @observableRef accessor lastGift: GiftModel | null = null
+  @observable accessor #isOpen = false
+  /** A web page lies where the panel does. */
+  @observable accessor #isCovered = false
+
+  /** What lies in the lower part of the room rises above what covers it. */
+  get raised(): boolean {
+    return this.#isOpen || this.#isCovered
+  }
+
+  protected override start(): void {
+    this.sender.begin()
+    this.combo.begin()
+    this.on(AppEventBus, GiftPanelEvent, ({ open }) => {
+      this.#isCovered = open
+    })
+    this.after(PRELOAD, () => {
+      GiftPanel.preload().catch(() => {})
+      if (!usersOwn(GiftShelf).tabs) void usersOwn(GiftShelf).loadTabs()
+    })
+  }
+
+  /** Nothing happens while it is open. */
+  readonly open = this.once(async (wait, options: GiftPanelOptions = {}) => {
+    if (!(await wait(loadForSheet(GiftPanel, this.context)))) return
+    const build = () => createElement(GiftPanel, { panel: this, ...options })
+    const sheet = showSheet(this.context, build, { barrierColor: 'transparent' })
+    if (!sheet) return
+    this.closeAtEnd(sheet)
+    this.combo.hide()
+    this.#isOpen = true
+    await sheet.closed
+    this.#isOpen = false
+  })
+
+  /** For a gift with which the panel closes: its button follows at once, though the gift may still be on its way. */
+  offerAgain(gift: GiftModel, sending: Promise<SendOutcome>): void {
+    this.lastGift = gift
+    this.combo.notify()
+    void this.combo.follow(sending)
+  }
+
+  async #sendLastGift(): Promise<SendOutcome> {
+    const gift = this.lastGift
+    return gift ? this.sender.send(gift, { type: gift.gift_type }) : 'over'
+  }
+}
+
+/** With the button that sends the last gift again. */
+export const giftPanelLayer = layer(GiftPanelState, {
+  overlay: ({ state }) => <GiftComboButton state={state.combo} gift={state.lastGift} />,
+})

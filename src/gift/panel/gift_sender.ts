@@ -1,0 +1,100 @@
+import { AppRouter } from '../../app/router/app_router'
+import { hasPage } from '../../app/router/pages'
+import { Wallet } from '../../app/session/wallet'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { GiftViewEvent } from '../../base/events'
+import type { LiveRoom } from '../../live/live_room'
+import type { GiftModel } from '../../net/gift/gift_model'
+import { GiftNetManager, type GiftTarget } from '../../net/gift/gift_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import { vibrateLight } from '../../platform/haptics'
+import { nativeLogInfo } from '../../platform/log'
+import { PageState } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
+import type { SendOutcome } from './combo_button_state'
+import { type BagItem, GiftShelf } from './gift_shelf'
+
+/** The kind of tab, or of gift, that holds play boxes. */
+const PLAY_BOX = 4
+const TOO_FEW_DIAMONDS = 3004
+
+interface SendOptions {
+  /** How many; only some gifts go out in numbers. */
+  count?: number
+  /** The kind of its tab, or its own where there is no tab. */
+  type?: number | null
+  /** The page of the grid on which it was chosen, for tracking. */
+  page?: number
+}
+
+/** Sends what can be bought to the room's broadcaster. */
+export class GiftSender extends PageState {
+  constructor(
+    parent: PageState,
+    private readonly room: LiveRoom,
+  ) {
+    super(parent)
+  }
+
+  get target(): GiftTarget {
+    return { receiver: this.room.hostUid, liveId: this.room.liveId }
+  }
+
+  /** The balance shows at once what the gift costs. */
+  async send(gift: GiftModel, { count = 1, type, page = 0 }: SendOptions = {}): Promise<SendOutcome> {
+    const { target } = this
+    const giftId = gift.gift_id ?? 0
+    const number = gift.batch === 1 && type !== PLAY_BOX ? count : 1
+    const wallet = usersOwn(Wallet)
+    const settle = wallet.pay((gift.gold ?? 0) * number)
+    vibrateLight()
+    const reply = await (type === PLAY_BOX
+      ? GiftNetManager.openPlayBox(giftId, this.room.ownUid, target)
+      : GiftNetManager.sendGift(giftId, number, target))
+    const { receiver: live_uid, liveId: live_id } = target
+    AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
+    if (!wallet.alive) return 'over'
+    settle(reply.accepted ? reply.record.gold : null)
+    return this.outcomeOf(reply)
+  }
+
+  /** Sends something that the user owns. */
+  async sendItem({ good, stock }: BagItem, count: number): Promise<SendOutcome> {
+    const { target } = this
+    const thing = { gid: good.gid ?? 0, typ: good.typ ?? 0 }
+    const shelf = usersOwn(GiftShelf)
+    const settle = stock.spend(count)
+    vibrateLight()
+    const order = await GiftNetManager.createBagOrder(thing, count)
+    const reply = order.accepted
+      ? await GiftNetManager.sendBagGift(thing, count, order.record.oid ?? '', target)
+      : order
+    if (!shelf.alive) return 'over'
+    settle(reply.accepted ? reply.record.num : null)
+    const outcome = this.outcomeOf(reply)
+    return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'over' : outcome
+  }
+
+  /** Tells the user why something was not sent, also when the room has been left meanwhile. */
+  outcomeOf(reply: ServiceReply<unknown>): SendOutcome {
+    if (reply.accepted) return 'more'
+    nativeLogInfo(`Gift sendGift err: ${reply.code} ${reply.message}`)
+    showToast(reply.message || '网络出错了~', this.context)
+    if (reply.code === TOO_FEW_DIAMONDS && this.alive) void this.openRecharge()
+    return reply.answered ? 'over' : 'unanswered'
+  }
+
+  get canRecharge(): boolean {
+    return hasPage('recharge')
+  }
+
+  /** Opens the wallet over the room, once however many gifts were refused. */
+  readonly openRecharge = this.once(async wait => {
+    if (!this.canRecharge) return
+    AnalyticsTracker.trackClick({ eid: 'pay_recharge', enter: 1, stage: 'normal' })
+    AppEventBus.fire(new GiftViewEvent(GiftViewEvent.hidden))
+    await wait(AppRouter.visitPage(this.context, 'recharge'))
+  })
+}

@@ -1,0 +1,47 @@
+import { observable, observableRef } from 'mobx'
+import { Stock } from '../../base/stock'
+import { present } from '../../models/record'
+import type { BagGiftModel } from '../../net/gift/bag_gift_model'
+import type { GiftTab } from '../../net/gift/gift_model'
+import { GiftNetManager } from '../../net/gift/gift_net_manager'
+import type { ServiceFailure } from '../../net/service_reply'
+import { UsersOwn } from '../../platform/shared'
+
+/** A thing in the user's bag. `stock` knows how many there are. */
+export interface BagItem {
+  good: BagGiftModel
+  stock: Stock
+}
+
+/** What the user can give, and what they chose last. It outlives the panel and the room. */
+export class GiftShelf extends UsersOwn {
+  /** Null until they have come once. */
+  @observableRef accessor tabs: readonly GiftTab[] | null = null
+  @observableRef accessor bag: readonly BagItem[] | null = null
+  /** Why the last load brought nothing. */
+  @observableRef accessor tabsFailure: ServiceFailure | null = null
+  @observableRef accessor bagFailure: ServiceFailure | null = null
+  /** The name of the tab that was tapped last. */
+  @observable accessor lastTab: string | null = null
+  /** Null: nothing was chosen, so a tab's first gift is. 0: the user wants none. */
+  @observable accessor selectedGiftId: number | null = null
+  @observable accessor selectedBagGiftId: number | null = null
+
+  readonly loadTabs = this.latest(async wait => {
+    const reply = await wait(GiftNetManager.fetchGiftList())
+    this.tabsFailure = reply.accepted ? null : reply
+    if (reply.accepted) this.tabs = present(reply.record.tabs)
+  })
+
+  readonly loadBag = this.latest(async wait => {
+    const held = new Map(this.bag?.map(({ good, stock }) => [good.gid, { stock, take: stock.expect() }]))
+    const reply = await wait(GiftNetManager.fetchBagSummary())
+    this.bagFailure = reply.accepted ? null : reply
+    if (!reply.accepted) return
+    this.bag = present(reply.record.tabs?.[0]?.goods).map(good => {
+      const known = held.get(good.gid)
+      known?.take(good.num ?? 0)
+      return { good, stock: known?.stock ?? new Stock(() => void this.loadBag(), good.num ?? 0) }
+    })
+  })
+}
