@@ -24,6 +24,7 @@ const host = new StandInHost({
   screens: phone,
   studio: new WorkerStudio(world.site),
   insets: () => phone.insets,
+  beneath: phone.beneath,
 })
 host.link.listen(phone.frame)
 phone.frame.src = './client.html'

@@ -15,6 +15,8 @@ export interface HostSettings {
   upgrade: 'none' | 'offered' | 'forced'
   /** The service addresses are known at once, after some seconds, or never. */
   addresses: 'known' | 'late' | 'unknown'
+  /** Draws pictures beneath the client's page, as a native host does. */
+  drawsBeneath: boolean
   oneKey: boolean
   permissions: boolean
   testBuild: boolean
@@ -48,6 +50,7 @@ export function readSettings(search: string): HostSettings {
     deletionPending: given.get('deletion') === 'pending',
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
     addresses: choice('addresses', ['known', 'late', 'unknown']),
+    drawsBeneath: given.get('pictures') === 'beneath',
     oneKey: given.get('onekey') !== 'off',
     permissions: given.get('permissions') !== 'refused',
     testBuild: given.get('build') === 'test',

@@ -7,6 +7,7 @@ import { words } from './mail/letter'
 import { Mail } from './mail/mail'
 import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
+import type { PicturesBeneath } from './phone/pictures_beneath'
 import { flood } from './rooms/flood'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
 import { fulfil, type RoomWish } from './rooms/room_wishes'
@@ -25,6 +26,7 @@ interface Parts {
   screens: Screens
   studio: Studio
   insets(): { top: number; bottom: number }
+  beneath?: PicturesBeneath
 }
 
 /** The host as a whole. `window.standInHost` is one: its public methods serve journeys and the console. */
@@ -41,16 +43,23 @@ export class StandInHost implements Host {
   readonly link: ClientLink
   #calls = new Map<string, unknown[]>()
 
-  constructor({ settings, world, session, screens, studio, insets }: Parts) {
+  constructor({ settings, world, session, screens, studio, insets, beneath }: Parts) {
     this.settings = settings
     this.world = world
     this.session = session
     this.screens = screens
     this.studio = studio
     this.link = new ClientLink({
-      facts: () => ({ platform: settings.platform, insets: insets() }),
+      facts: () => ({
+        platform: settings.platform,
+        insets: insets(),
+        drawsBeneath: settings.drawsBeneath,
+      }),
       call: (channel, method, args) => this.#call(channel, method, args),
-      texture: (id, place, canvas) => this.textures.place(id, canvas, place !== null),
+      texture: (id, place, canvas) => {
+        const fresh = settings.drawsBeneath ? beneath?.place(id, place) : canvas
+        if (fresh || !place) this.textures.place(id, fresh, place !== null)
+      },
       opened: () => this.#clientOpened(),
     })
   }

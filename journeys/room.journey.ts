@@ -98,6 +98,24 @@ describe('a live room', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('is seen through the page of a host that draws beneath it', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet&pictures=beneath')
+    await watch(phone)
+    await expect.poll(() => phone.moves()).toBe(true)
+    const before = await hostName(phone).textContent()
+    await phone.swipe([330, 650], [330, 150])
+    await expect.poll(() => hostName(phone).textContent(), { timeout: 5000 }).not.toBe(before)
+    await expect.poll(() => phone.moves(), { timeout: 5000 }).toBe(true)
+    await phone.host('open', 'lorvan://pname=personalhome&user=2002')
+    await phone.see('粉丝')
+    await expect.poll(() => phone.moves()).toBe(false)
+    await phone.tap('返回')
+    await expect.poll(() => phone.moves()).toBe(true)
+    await phone.tap('离开直播间')
+    await phone.seeTab('直播')
+    await expect.poll(() => phone.page.locator('.beneath > *').count()).toBe(0)
+  })
+
   it('stays after half a swipe and back', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)

@@ -1,5 +1,6 @@
 import type { HostFacts } from '../../src/platform/host_port'
 import { element } from './element'
+import { PicturesBeneath } from './pictures_beneath'
 
 export interface HostScreen {
   close(): void
@@ -28,6 +29,7 @@ export interface Screens {
 /** The phone: the client's frame, and over it what the host itself shows. */
 export class Phone implements Screens {
   readonly frame = element('iframe', { title: '星澜直播', allow: 'autoplay; clipboard-write; fullscreen' })
+  readonly beneath = new PicturesBeneath()
   readonly #root: HTMLElement
   readonly #over = element('div', { className: 'over' })
   readonly #clock = element('span')
@@ -36,7 +38,8 @@ export class Phone implements Screens {
     this.#root = root
     root.dataset.platform = platform
     const status = element('div', { className: 'status', ariaHidden: 'true' }, this.#clock, element('i'))
-    root.append(this.frame, this.#over, status, element('div', { className: 'home', ariaHidden: 'true' }))
+    const home = element('div', { className: 'home', ariaHidden: 'true' })
+    root.append(this.beneath.element, this.frame, this.#over, status, home)
     this.#tick()
     setInterval(() => this.#tick(), 10_000)
     this.#fit()

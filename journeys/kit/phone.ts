@@ -175,6 +175,14 @@ export class Phone {
     await session.detach()
   }
 
+  /** Whether something moves in the middle of the screen, such as a stream. */
+  async moves(): Promise<boolean> {
+    const look = () => this.page.screenshot({ clip: { x: 150, y: 300, width: 60, height: 60 } })
+    const before = await look()
+    await this.page.waitForTimeout(400)
+    return !before.equals(await look())
+  }
+
   /** Closes the browser's window and opens the app again, as the next day. */
   async reopen(settings = ''): Promise<void> {
     await this.page.goto('about:blank')

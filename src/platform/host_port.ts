@@ -1,3 +1,4 @@
+import type { Box } from './boxes'
 import { type Deferred, deferred } from './deferred'
 import { readJson, writeJson } from './port_text'
 
@@ -8,7 +9,17 @@ import { readJson, writeJson } from './port_text'
  *   host → client   { t: 'welcome', platform, insets, … }            the host's facts; calls wait until it came
  *   both ways       { t: 'call', id, channel, method, args }
  *   both ways       { t: 'answer', id, value } | { t: 'error', id, message }
- *   client → host   { t: 'texture', id, place }                      where the host's picture lies (see host_texture)
+ *   client → host   { t: 'texture', id, place }                      where a picture of the host can be seen
+ *
+ * A native host draws its pictures (streams, cameras, players) beneath the client's page, whose own ground it makes
+ * transparent: the page opens where a picture is. `place` says where, again at each change, and is null while nobody
+ * can see the picture:
+ *
+ *   { left, top, width, height,                the picture's box
+ *     fit: 'cover' | 'contain',                whether it fills the box and is cut off, or is shown whole in its middle
+ *     clip: { left, top, width, height } }     the part of the box that can be seen; nothing is drawn outside it
+ *
+ * All in CSS pixels from the page's upper left corner. Of two pictures the one with the higher id lies above.
  */
 export type PortMessage =
   | { t: 'hello'; version: number }
@@ -22,13 +33,15 @@ export type PortMessage =
 export interface HostFacts {
   platform: 'android' | 'ios'
   insets: { top: number; bottom: number }
+  /** A host that could draw into the client's canvases draws beneath the page all the same. */
+  drawsBeneath?: boolean
 }
 
-export interface TexturePlace {
-  left: number
-  top: number
-  width: number
-  height: number
+export type PictureFit = 'cover' | 'contain'
+
+export interface TexturePlace extends Box {
+  fit: PictureFit
+  clip: Box
 }
 
 /** Carries the texts. A canvas can only travel where the host is a page of the same browser. */
@@ -89,7 +102,7 @@ export class HostPort {
   }
 
   get carriesCanvas(): boolean {
-    return this.#transport?.carriesCanvas ?? false
+    return (this.#transport?.carriesCanvas && !this.facts.drawsBeneath) ?? false
   }
 
   /** Tells the host where its picture lies; hands it a canvas where the transport can carry one. */

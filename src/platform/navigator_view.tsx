@@ -83,6 +83,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
   return (
     <div
       className={styles.route}
+      data-ground
       data-covered={covered || undefined}
       data-leaving={phase === 'leaving' || undefined}
       inert={!inFront}
@@ -93,6 +94,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
         <div
           ref={barrier}
           className={styles.barrier}
+          data-ground
           style={{ background: options.barrierColor }}
           onClick={() => options.barrierDismissible && route.close()}
         />
@@ -104,6 +106,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
         role={options.opaque ? undefined : 'dialog'}
         tabIndex={-1}
       >
+        {options.opaque && <div className={styles.ground} data-ground />}
         <PageScope of={context}>
           <RouteErrors>
             <Suspense>{options.build(route)}</Suspense>

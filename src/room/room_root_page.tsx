@@ -30,7 +30,8 @@ export const RoomRootPage = observer(function RoomRootPage(props: RoomRootPagePr
     return state
   })
   return (
-    <div className={styles.ground}>
+    <div className={styles.rooms}>
+      <div className={styles.ground} data-ground />
       <PageScope of={action}>
         <Pager
           axis="y"

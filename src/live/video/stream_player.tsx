@@ -9,5 +9,13 @@ const PORTRAIT = 1.6
 export const StreamPlayer = observer(function StreamPlayer({ state }: { state: StreamPlayerState }) {
   if (!state.pullerId) return null
   const fit = state.aspect >= PORTRAIT ? 'cover' : 'contain'
-  return <HostTexture id={state.pullerId} fit={fit} className={styles.video} label="直播画面" />
+  return (
+    <HostTexture
+      id={state.pullerId}
+      fit={fit}
+      aspect={state.aspect}
+      className={styles.video}
+      label="直播画面"
+    />
+  )
 })

@@ -56,9 +56,9 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
       )}
       {state.nativePlayerId !== null && <HostTexture className={styles.picture} id={state.nativePlayerId} />}
       {!state.firstFrameShown && (
-        <>
+        <div className={styles.cover}>
           {video.cover && (
-            <NetworkImage className={styles.cover} url={video.cover} width={300} fills fallback={null} />
+            <NetworkImage className={styles.picture} url={video.cover} width={300} fills fallback={null} />
           )}
           <div className={styles.waiting}>
             {broken ? (
@@ -69,7 +69,7 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
               <ProgressRing size={20} stroke={2} />
             )}
           </div>
-        </>
+        </div>
       )}
     </div>
   )
