@@ -385,6 +385,13 @@ const gifts = {
   'phoenix-bird': '凤凰',
   'shooting-star': '流星雨',
   'two-hearts': '心心相印',
+  'four-leaf-clover': '四叶草',
+  'money-bag': '福袋',
+  'military-medal': '骑士勋章',
+  'crossed-swords': '荣耀之剑',
+  'wrapped-gift': '惊喜盒',
+  'nesting-dolls': '套娃',
+  oyster: '珍珠贝',
 }
 
 const each = (list, make) => Object.fromEntries(list.flatMap(make))
