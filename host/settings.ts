@@ -26,6 +26,10 @@ export interface HostSettings {
   fans: number
   /** More lines in the longest private conversation. */
   letters: number
+  /** What everyone has in the wallet at first. */
+  diamonds: number
+  /** The noble rank of the phone's owner. */
+  noble: number
   room: Set<RoomWish>
   /** Messages in a second, for a minute after a room is entered. */
   flood: number
@@ -58,6 +62,8 @@ export function readSettings(search: string): HostSettings {
     rooms: count('rooms', 40),
     fans: count('fans', 60),
     letters: count('letters', 0),
+    diamonds: count('diamonds', 8888),
+    noble: count('noble', 0),
     room: readWishes(given.get('room') ?? ''),
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),

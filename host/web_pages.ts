@@ -1,3 +1,5 @@
+import { prizes } from './world/luck.ts'
+
 /** The web pages that links of the client lead to. One plain look, Chinese texts, nothing from outside. */
 interface Article {
   title: string
@@ -72,10 +74,33 @@ const articles: Record<string, Article> = {
       '四、看到不合适的内容，请随时举报，我们会尽快处理。',
     ],
   },
+  luck: {
+    title: '幸运礼物说明',
+    paragraphs: [
+      '送出“幸运”栏里的礼物，有机会获得数倍价格的钻石，直接放进你的钱包。每一份礼物单独计算：',
+      ...prizes.map(([times, chances]) => `${times} 倍：${chances / 100}%`),
+      '中奖全凭运气，送得再多也不会更容易。请量力而行，未成年人不得参与。',
+    ],
+  },
+  boxes: {
+    title: '盲盒说明',
+    paragraphs: [
+      '打开之前，谁也不知道里面是什么礼物。打开后，礼物会直接送给主播。',
+      '多数时候里面的礼物比盒子便宜一些，偶尔会贵上好几倍。请量力而行。',
+    ],
+  },
+  nobles: {
+    title: '贵族说明',
+    paragraphs: [
+      '一个月内送出 10000 钻石的礼物，即可成为骑士。送得越多，等级越高。',
+      '贵族进入直播间时，大家会看到专属的进场效果；名字带有颜色，还可以赠送“贵族”栏里的礼物。',
+      '请理性消费，量力而行。',
+    ],
+  },
   level: {
     title: '我的等级',
     paragraphs: [
-      '看直播、送礼物、每天来坐坐，都会让等级慢慢升高。',
+      '每送出一钻石的礼物，就得到一点经验；等级越高，升级需要的经验越多。',
       '十级以后，进入直播间时大家会看到你的名字；三十级以后，你的发言会带上彩色标志。',
       '等级不会降低，累了就歇一歇。',
     ],

@@ -144,7 +144,11 @@ async function ride({ browser }, thing, colors) {
     height: H * 3,
     fps: FPS,
     layers: [
-      track(drawn.glow, frames, t => ({ x: x(t), y: 34, alpha: ramp(t, [0, 0.3], [0.3, 1], [0.7, 1], [1, 0.2]) })),
+      track(drawn.glow, frames, t => ({
+        x: x(t),
+        y: 34,
+        alpha: ramp(t, [0, 0.3], [0.3, 1], [0.7, 1], [1, 0.2]),
+      })),
       track(drawn.trail, frames, t => ({
         x: x(t) + 76,
         y: 40,
@@ -181,7 +185,8 @@ export const pictures = Object.fromEntries(
 )
 
 export const files = {
-  'host/entrances/knight.svga': context => arrival(context, ['#1F8F8A', '#2F6BC9', '#2A56A0'], 'crossed-swords'),
+  'host/entrances/knight.svga': context =>
+    arrival(context, ['#1F8F8A', '#2F6BC9', '#2A56A0'], 'crossed-swords'),
   'host/entrances/earl.svga': context => arrival(context, ['#8A45E8', '#5B3AD0', '#4A2FA0'], 'gem-stone'),
   'host/entrances/duke.svga': context => arrival(context, ['#E0452F', '#C9267A', '#8A1FC9'], 'crown'),
   'host/entrances/car.svga': context => ride(context, 'racing-car', ['#FF9F5C', '#FF3C6F']),

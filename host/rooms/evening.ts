@@ -4,6 +4,7 @@ import type { Gift } from '../world/gifts'
 import type { MeasureList } from '../world/house_rules'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
+import { giveInRow } from './happenings'
 import { fill, type Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
@@ -26,6 +27,8 @@ export interface Stage {
   /** Tells the room. */
   tell(...things: RoomItem[]): void
   give(giving: items.Giving): void
+  /** Somebody comes in. */
+  arrive(guest: User): void
   gesture(gesture: Gesture): void
   /** Runs unless the room has been left by then. */
   after(milliseconds: number, run: () => void): void
@@ -41,6 +44,9 @@ interface Speech {
 
 const random = (least: number, most: number) => least + Math.random() * (most - least)
 const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
+
+/** How many are given at once, the most usual first. */
+const counts = [1, 1, 1, 1, 1, 10, 10, 10, 166, 188, 520, 1314]
 
 /** A room as it lives by itself: people come, talk, like and give, and the broadcaster talks with them. */
 export class Evening {
@@ -80,10 +86,10 @@ export class Evening {
 
   /** The talk was going on before the viewer came. */
   begin(viewer: User): void {
-    const { tell, after, gesture } = this.#stage
+    const { tell, after, gesture, arrive } = this.#stage
     tell(items.notice('星澜直播倡导文明互动，请勿相信刷单、代充等信息，谨防诈骗。'))
     for (let line = 0; line < 4; line++) this.#speak()
-    tell(items.deed(viewer, '进入直播间'))
+    arrive(viewer)
     after(random(1500, 2600), () => {
       gesture('wave')
       this.#hostSays(this.#stage.book.pick(talk.welcomes), { to: viewer })
@@ -137,12 +143,12 @@ export class Evening {
   }
 
   #come(): void {
-    const { tell, viewers } = this.#stage
+    const { arrive, viewers } = this.#stage
     const guest = one(viewers)
     if (this.#present.includes(guest) || this.#stage.holds('kicks', guest)) return
     this.#present.push(guest)
     if (this.#present.length > 40) this.#present.shift()
-    tell(guest.noble.level > 0 ? items.entrance(guest) : items.deed(guest, '进入直播间'))
+    arrive(guest)
   }
 
   #speak(): void {
@@ -180,16 +186,15 @@ export class Evening {
     }
   }
 
-  /** Mostly small gifts, several in a row; now and then a large one. */
+  /** Mostly small gifts, several in a row; now and then a large one, or very many at once. */
   #giveSomething(): void {
-    const { gifts, give, after } = this.#stage
-    const gift = gifts[Math.floor(Math.random() ** 2.6 * gifts.length * 0.8)] as Gift
     const sender = one(this.present)
-    const times = gift.price < 30 ? 1 + Math.floor(Math.random() * 4) : 1
-    const count = gift.price < 6 ? one([1, 1, 9, 10]) : 1
-    for (let consecutive = 1; consecutive <= times; consecutive++) {
-      after((consecutive - 1) * 550, () => give({ sender, receiver: this.#host, gift, count, consecutive }))
-    }
+    const gifts = this.#stage.gifts.filter(({ rank }) => rank <= sender.noble.level)
+    const gift = gifts[Math.floor(Math.random() ** 3 * gifts.length)] as Gift
+    const isSmall = gift.price < 30
+    const count = gift.price < 6 ? (counts[Math.floor(Math.random() ** 2 * counts.length)] ?? 1) : 1
+    const times = isSmall && count < 100 ? 1 + Math.floor(Math.random() ** 2 * 9) : 1
+    giveInRow(this.#stage, { sender, receiver: this.#host, gift, count }, times)
   }
 
   #cheers(sender: User, gift: Gift): string[] {

@@ -1,4 +1,6 @@
 import type { Gift } from '../world/gifts'
+import { largePrize, middlePrize, type Win } from '../world/luck'
+import { entranceOf } from '../world/nobles'
 import type { User } from '../world/user'
 
 /** One thing that happens in a room, as clients get it. */
@@ -37,15 +39,17 @@ export const deed = (who: User, words: string): RoomItem => ({
   paragraph: [name(who), text(` ${words}`, '#FFE3A1')],
 })
 
-export const entrance = (who: User): RoomItem => ({
-  tp: 'pub_spe_effects',
-  car_effcet: '',
-  go_effcet: '',
-  paragraph: [
-    { ...whole(who), guard_type: 0, rank_spe_effect: { is_done: false, rank_type: '', rank: 0 } },
-    text(' 进入直播间'),
-  ],
-})
+/** `weekPlace` is who's place among those who gave most this week, from 0; -1 is none. */
+export const entrance = (who: User, site: string, weekPlace: number): RoomItem => {
+  const { ribbon, ride } = entranceOf(who.noble.level, site)
+  const rank_spe_effect = { is_done: weekPlace >= 0 && weekPlace < 3, rank_type: 'week', rank: weekPlace }
+  return {
+    tp: 'pub_spe_effects',
+    car_effcet: ride,
+    go_effcet: ribbon,
+    paragraph: [{ ...whole(who), guard_type: 0, rank_spe_effect }, text(' 进入直播间')],
+  }
+}
 
 export const like = (id: number): RoomItem => ({ tp: 'like', id, sys: 0 })
 
@@ -56,29 +60,42 @@ export interface Giving {
   count: number
   /** How often it was sent in a row by now. */
   consecutive: number
+  win?: Win
+  /** In which it was. */
+  box?: Gift
 }
 
-export const giftItem = ({ sender, receiver, gift, count, consecutive }: Giving): RoomItem => ({
+const prizeLine = (c: string, shown: boolean) => ({ c, show: shown ? 1 : 0 })
+
+/** A great prize takes the place of a middle one. */
+const prizes = ({ diamonds, times }: Win) => ({
+  prize_total: prizeLine(`中奖 ${diamonds} 钻`, diamonds > 0),
+  prize_middle: prizeLine(`喜中 ${times} 倍`, times >= middlePrize && times < largePrize),
+  prize_large: prizeLine(`喜中 ${times} 倍大奖`, times >= largePrize),
+})
+
+export const giftItem = ({ sender, receiver, gift, count, consecutive, win }: Giving): RoomItem => ({
   tp: 'gift',
   gift: {
     gift_id: gift.id,
     res_id: 0,
-    res_type: 1,
+    res_type: gift.seenAs,
     gift_img: gift.picture,
     gift_name: gift.name,
-    res_url: '',
+    res_url: gift.effect,
   },
   gift_num: count,
   consecutive,
   sender: seen(sender),
   receiver: seen(receiver),
+  ...(win && prizes(win)),
 })
 
-export const giftLine = ({ sender, gift, count }: Giving): RoomItem => ({
+export const giftLine = ({ sender, gift, count, box }: Giving): RoomItem => ({
   tp: 'giftpub',
   paragraph: [
     whole(sender),
-    text(` 送出${gift.name} `, '#FFB8D2'),
+    text(` ${box ? `打开${box.name}，` : ''}送出${gift.name} `, '#FFB8D2'),
     picture(gift.picture),
     text(` x${count}`, '#FFE066'),
   ],
@@ -95,8 +112,14 @@ export const barrage = (from: User, words: string, liveid: string, type: Barrage
   type,
 })
 
+/** A gift of so many diamonds is told in all rooms. */
+export const newsworthy = 5000
+
+export const giftNews = (sender: User, receiver: User, gift: Gift, liveid: string): RoomItem =>
+  banner(`${sender.nick} 送给 ${receiver.nick} 一份${gift.name}`, liveid)
+
 /** Seen in all rooms; a tap leads to the room. */
-export const banner = (words: string, liveid: string): RoomItem => ({
+const banner = (words: string, liveid: string): RoomItem => ({
   tp: 'bcst',
   sty: 2,
   tip: '去看看',
@@ -105,4 +128,26 @@ export const banner = (words: string, liveid: string): RoomItem => ({
   border_color: '#FFFFD27A',
   gradients: ['#E6FF5F9E', '#E67A3FD8'],
   cont: [text(words)],
+})
+
+/** Somebody has won a great prize in another room. */
+export const winner = (sender: User, receiver: User, liveid: string): RoomItem => ({
+  tp: 'popup',
+  liveid,
+  sender: seen(sender),
+  receiver: seen(receiver),
+})
+
+/** To those who have won a great prize; without `sender` the winner is meant, with it the broadcaster hears of them. */
+export const reward = (gift: Gift, diamonds: number, sender?: User): RoomItem => ({
+  tp: sender ? 'popup_liveOwner' : 'prize_pop',
+  gift_name: gift.name,
+  reward: diamonds,
+  ...(sender && { sender: seen(sender) }),
+})
+
+export const nobleRise = ({ noble }: User): RoomItem => ({
+  tp: 'noble_levelup',
+  icon: noble.icon,
+  text: `恭喜您成为${noble.name}`,
 })

@@ -151,8 +151,8 @@ test('a gift reaches the room, its board and the income of the day', async () =>
     consecutive: 1,
   })
   const income = total + 2 * gift.price
-  expect(packets.at(-1).ms).toMatchObject([
-    { tp: 'gift', gift: { gift_id: gift.id, res_type: 1 }, gift_num: 2, consecutive: 1 },
+  expect(packets.find(({ ms }) => ms?.[0].tp === 'gift').ms).toMatchObject([
+    { tp: 'gift', gift: { gift_id: gift.id }, gift_num: 2, consecutive: 1 },
     { tp: 'giftpub' },
     { tp: 'day_income', income },
     { tp: 'room_realtime_icon_list' },

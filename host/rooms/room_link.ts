@@ -3,19 +3,23 @@ import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import type { Gift } from '../world/gifts'
+import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
+import { bookGift } from './book_gift'
 import { Evening } from './evening'
 import { flood } from './flood'
+import { bringNews } from './happenings'
 import { Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
-import { fulfil, passing } from './room_wishes'
+import { expected, fulfil } from './room_wishes'
 
 export type RoomPacket = Record<string, unknown>
 
 const channel = 'kadu.room.link.bridge'
 
 interface Way {
+  name: string
   /** Diamonds. */
   price: number
   longest: number
@@ -24,10 +28,10 @@ interface Way {
 
 /** The ways to speak, by their numbers. */
 const ways: readonly Way[] = [
-  { price: 0, longest: 400 },
-  { price: 10, longest: 15, barrage: 'rocket' },
-  { price: 0, longest: 15, barrage: 'private_friend_barrage' },
-  { price: 200, longest: 15, barrage: 'big_speaker' },
+  { name: '公聊消息', price: 0, longest: 400 },
+  { name: '火箭弹幕', price: 10, longest: 15, barrage: 'rocket' },
+  { name: '蜜友弹幕', price: 0, longest: 15, barrage: 'private_friend_barrage' },
+  { name: '全站喇叭', price: 200, longest: 15, barrage: 'big_speaker' },
 ]
 
 /** A gift that comes later than this after the same one begins a new row. */
@@ -35,6 +39,7 @@ const rowPause = 5000
 
 const refusedEntry = 3000
 const muted = 2000
+const tooFewDiamonds = 4004
 const checkNeeded = 2001
 
 /** The long connection to the room that the client has entered. Nothing of another room comes through. */
@@ -46,7 +51,7 @@ export class RoomLink {
   #viewerUid = 0
   #evening: Evening | null = null
   /** The last gift from this phone. */
-  #row = { gift: 0, count: 0, consecutive: 0, at: 0 }
+  #row = { of: '', consecutive: 0, at: 0 }
 
   constructor(host: Host) {
     this.#host = host
@@ -93,29 +98,44 @@ export class RoomLink {
     this.send({ b: { ev: 's.m' }, ms: things })
   }
 
-  /** A gift reaches its receiver, whoever sent it. */
-  readonly give = (giving: items.Giving): void => {
-    const { sender, receiver, gift, count, consecutive } = giving
-    const { incomes } = this.#host.world
-    incomes.give(sender, receiver.id, gift.price * count)
+  /** A gift reaches its receiver, whoever sent it. The room hears of it unless it has been left by then. */
+  readonly give = (giving: items.Giving, liveId = this.#liveId): void => {
+    const { sender, receiver, gift, consecutive } = giving
+    const { win, news } = bookGift(this.#host, giving, liveId)
+    if (liveId !== this.#liveId) return
     this.tell(
-      items.giftItem(giving),
+      items.giftItem({ ...giving, win }),
       ...(consecutive === 1 ? [items.giftLine(giving)] : []),
-      { tp: 'day_income', income: incomes.today(receiver.id) },
+      { tp: 'day_income', income: this.#host.world.incomes.today(receiver.id) },
       { tp: 'room_realtime_icon_list' },
     )
-    const noticed = sender === this.#viewer || Math.random() < gift.price / 40
+    if (news.length > 0) this.tell(...news)
+    const noticed = sender.id === this.#viewerUid || Math.random() < gift.price / 40
     if (consecutive === 1 && noticed) this.#evening?.thankForGift(giving)
   }
 
-  /** A gift from the one who watches on this phone. */
-  giveOwn(gift: Gift, count: number): void {
-    const receiver = this.#host.world.rooms.known(this.#liveId)?.creator
-    if (!receiver) return
-    const { gift: lastGift, count: lastCount, consecutive, at } = this.#row
-    const goesOn = lastGift === gift.id && lastCount === count && Date.now() - at < rowPause
-    this.#row = { gift: gift.id, count, consecutive: goesOn ? consecutive + 1 : 1, at: Date.now() }
-    this.give({ sender: this.#viewer, receiver, gift, count, consecutive: this.#row.consecutive })
+  /** A gift from the one at this phone, who watches that room. */
+  giveOwn(room: Room, gift: Gift, count: number, box?: Gift): void {
+    const of = `${room.id} ${gift.id} ${count}`
+    const goesOn = this.#row.of === of && Date.now() - this.#row.at < rowPause
+    this.#row = { of, consecutive: goesOn ? this.#row.consecutive + 1 : 1, at: Date.now() }
+    const sender = this.#host.world.people.get(this.#host.session.uid)
+    this.give(
+      { sender, receiver: room.creator, gift, count, consecutive: this.#row.consecutive, box },
+      room.id,
+    )
+  }
+
+  /** Somebody comes in; nobles are seen by all. */
+  readonly arrive = (guest: User): void => {
+    const { site, incomes, rooms } = this.#host.world
+    const givers = incomes.givers(rooms.known(this.#liveId)?.creator.id ?? 0, 'week')
+    const place = givers.findIndex(({ user }) => user.id === guest.id)
+    this.tell(
+      guest.noble.level > 0
+        ? items.entrance(this.#asGuest(guest), site, place)
+        : items.deed(guest, '进入直播间'),
+    )
   }
 
   /** Runs unless the room has been left by then. */
@@ -154,7 +174,7 @@ export class RoomLink {
       return
     }
     this.send({ b: { ev: 'c.jr' } })
-    for (const wish of passing) if (wishes.has(wish)) this.after(3000, () => fulfil(this.#host, wish, true))
+    for (const wish of expected(this.#host)) this.after(3000, () => fulfil(this.#host, wish, true))
     if (settings.flood > 0) flood(this, world, settings.flood, 60)
     const room = world.rooms.known(this.#liveId)
     if (!room || this.#evening || wishes.has('quiet')) return
@@ -168,11 +188,13 @@ export class RoomLink {
       book: this.#book,
       tell: this.tell,
       give: this.give,
+      arrive: this.arrive,
       gesture: gesture => studio.gesture(world.rooms.pictureOf(this.#liveId), gesture),
       after: this.after,
     })
     this.#evening.begin(this.#viewer)
     this.#watchForEnd()
+    bringNews(this.#host)
   }
 
   /** Broadcasters go home at their time. */
@@ -214,7 +236,7 @@ export class RoomLink {
     if (words.length > way.longest) throw new Refusal('内容太长了')
     if (way.barrage === 'private_friend_barrage' && !world.relations.isCloseFriend(session.uid, hostUid))
       throw new Refusal('仅限蜜友发送')
-    if (way.price > 0) world.wallets.pay(session.uid, way.price)
+    if (way.price > 0) world.wallets.pay(session.uid, way.price, way.name, tooFewDiamonds)
   }
 
   #follow(): void {

@@ -1,44 +1,46 @@
 import type { Host } from '../host'
+import { happenings } from './happenings'
 
-/** What rooms can be told to do: in the address for every room, or at any moment. The README explains each. */
-export const roomWishes = [
+/** What rooms can be told to be, from then on. The README explains each. */
+const states = [
   'muted',
   'manager',
   'refused',
   'check',
   'phone',
   'poor',
+  'gone',
+  'lucky',
   'untitled',
   'quiet',
-  'kicked',
-  'prompt',
-  'over',
 ] as const
-export type RoomWish = (typeof roomWishes)[number]
 
-/** These happen once, in the entered room. */
-export const passing: readonly RoomWish[] = ['kicked', 'prompt', 'over']
+type Happening = keyof typeof happenings
+/** In the address for every room, or at any moment. */
+export type RoomWish = (typeof states)[number] | Happening
+
+const isHappening = (wish: string): wish is Happening => Object.hasOwn(happenings, wish)
 
 export function readWishes(list: string): Set<RoomWish> {
   return new Set(list.split(',').filter(Boolean).map(named))
 }
 
 function named(name: string): RoomWish {
-  const wish = roomWishes.find(one => one === name)
-  if (!wish) throw new Error(`No room can be "${name}". It can be: ${roomWishes.join(', ')}`)
-  return wish
+  const wish = states.find(one => one === name) ?? (isHappening(name) ? name : undefined)
+  if (wish) return wish
+  throw new Error(
+    `No room can be "${name}". It can be: ${[...states, ...Object.keys(happenings)].join(', ')}`,
+  )
 }
 
-export function fulfil({ settings, world, roomLink }: Host, name: string, on: boolean): void {
+/** What the address wants to happen in each room that is entered. */
+export const expected = ({ settings }: Host): Happening[] => [...settings.room].filter(isHappening)
+
+export function fulfil(host: Host, name: string, on: boolean): void {
   const wish = named(name)
-  if (!on) settings.room.delete(wish)
-  else if (!passing.includes(wish)) settings.room.add(wish)
-  if (wish === 'muted') roomLink.send({ b: { ev: on ? 's.cf' : 's.dcf' } })
-  if (!on) return
-  if (wish === 'kicked') roomLink.send({ b: { ev: 's.d' }, c: '你已被主播踢出直播间' })
-  if (wish === 'prompt') roomLink.tell({ tp: 'pp', c: '直播间内禁止发布违规内容，请文明发言。', t: 5 })
-  if (wish === 'over') {
-    world.rooms.close(roomLink.liveId)
-    roomLink.tell({ tp: 'end' })
-  }
+  const { room } = host.settings
+  if (!on) room.delete(wish)
+  else if (isHappening(wish)) happenings[wish](host)
+  else room.add(wish)
+  if (wish === 'muted') host.roomLink.send({ b: { ev: on ? 's.cf' : 's.dcf' } })
 }

@@ -1,71 +1,92 @@
 import { Refusal } from '../refusal'
-import type { Gift } from '../world/gifts'
+import type { Gift, Shelf } from '../world/gifts'
+import { openBox } from '../world/luck'
+import { ranks } from '../world/nobles'
+import type { Room } from '../world/rooms'
 import { get, post, type ServiceRequest, type Services } from './service'
 
 const tooFewDiamonds = 3004
 
-/** Tabs as the panel shows them; a gift belongs to the first whose price it fits. */
-const tabs = [
-  { name: '热门', picture: 'rose', most: 99 },
-  { name: '豪华', picture: 'crown', most: 5000 },
-  { name: '贵族', picture: 'castle', most: Number.POSITIVE_INFINITY, noble: 3 },
-]
+/** What a tab holds, as the panel tells them apart. */
+const tabTypes = { gifts: 1, bag: 3, boxes: 4 }
 
-const nobleLevelOf = ({ price }: Gift) => tabs.find(({ most }) => price <= most)?.noble ?? 0
-const batchOf = ({ price }: Gift) => (price < 100 ? 1 : 0)
+/** What costs little can be given by the hundred. */
+const isSmall = ({ price }: Gift) => price < 100
 
-/** Sends a gift in the room that the request names. */
-function send({ host, world, me, params }: ServiceRequest, gift: Gift | undefined, count: number) {
-  if (!gift) throw new Refusal('礼物已下架，看看别的吧')
-  if (!world.rooms.find(params.text('liveid') || params.text('live_id'))) throw new Refusal('直播已结束')
-  if (me.noble.level < nobleLevelOf(gift)) throw new Refusal('贵族等级不足')
-  world.wallets.pay(me.id, gift.price * Math.max(1, count), tooFewDiamonds)
-  host.roomLink.giveOwn(gift, Math.max(1, count))
-  return { gold: world.wallets.diamonds(me.id) }
+/** Pages that explain a tab. */
+const helpPages: Record<string, string> = { lucky: 'luck', noble: 'nobles', boxes: 'boxes' }
+
+function tab({ name, icon, closed, goods }: Shelf, site: string) {
+  const marks = new URL('../assets/images/', site).href
+  const told = (gift: Gift) => ({
+    gift_id: gift.id,
+    gift_type: closed ? tabTypes.boxes : tabTypes.gifts,
+    gift_name: gift.name,
+    gift_img: gift.picture,
+    gold: gift.price,
+    point: gift.price,
+    exp: gift.price,
+    batch: isSmall(gift) && !closed ? 1 : 0,
+    res_id: 0,
+    res_type: gift.seenAs,
+    icon_lt: gift.rank > 0 ? `${marks}lvlive_noble_level${gift.rank}.png` : '',
+    icon_rt: gift.effect && `${marks}lvlive_gift_special2.png`,
+    tip: gift.lucky ? `最高可中 ${gift.price * 500} 钻石` : closed ? '打开才知道送出了什么' : '',
+    tip_url: '',
+    noble_level: gift.rank,
+    noble_tip: gift.rank > 0 ? `成为${ranks[gift.rank - 1]?.name}后才能赠送` : '',
+  })
+  const help = helpPages[icon]
+  return {
+    tab_icon_url: `${site}tabs/${icon}.png`,
+    tab_icon_unselected_url: `${site}tabs/${icon}_off.png`,
+    tab_name: name,
+    tab_help_url: help ? `${site}web/${help}` : '',
+    tab_type: icon === 'bag' ? tabTypes.bag : closed ? tabTypes.boxes : tabTypes.gifts,
+    gifts: goods.map(told),
+  }
 }
 
+/** The live room to which something goes. */
+function roomOf({ host, world, params }: ServiceRequest): Room {
+  const room = world.rooms.find(params.text('liveid') || params.text('live_id'))
+  if (!room) throw new Refusal('直播已结束')
+  if (host.settings.room.has('gone')) throw new Refusal('礼物已下架，看看别的吧')
+  return room
+}
+
+/** Takes the price of a gift that the request names. */
+function buy({ world, me }: ServiceRequest, id: number, count: number): Gift {
+  const gift = world.shelves.flatMap(({ goods }) => goods).find(one => one.id === id)
+  if (!gift || count < 1) throw new Refusal('礼物已下架，看看别的吧')
+  if (me.noble.level < gift.rank) throw new Refusal('贵族等级不足')
+  world.wallets.pay(me.id, gift.price * count, `送出${gift.name}`, tooFewDiamonds)
+  return gift
+}
+
+const balance = ({ world, me }: ServiceRequest) => ({ gold: world.wallets.diamonds(me.id) })
+
 export const giftServices: Services = {
-  // Type 1 are gifts, 4 play boxes, 3 is the bag.
-  BUSI_GIFT_LIST: get(({ world }) => ({
-    tabs: [
-      ...tabs.map(({ name, picture, most, noble = 0 }, place) => ({
-        tab_icon_url: `${world.site}gifts/${picture}.webp`,
-        tab_icon_unselected_url: `${world.site}gifts/${picture}.webp`,
-        tab_name: name,
-        tab_help_url: noble ? `${world.site}web/guardians` : '',
-        tab_type: 1,
-        gifts: world.gifts
-          .filter(({ price }) => price <= most && price > (tabs[place - 1]?.most ?? 0))
-          .map(gift => ({
-            gift_id: gift.id,
-            gift_type: 1,
-            gift_name: gift.name,
-            gift_img: gift.picture,
-            gold: gift.price,
-            batch: batchOf(gift),
-            res_type: 1,
-            tip: gift.price === 99 ? '送出后全房间都能看到，还有机会获得惊喜奖励。' : '',
-            noble_level: noble,
-            noble_tip: noble ? '贵族等级达到3级才能赠送哦' : '',
-          })),
-      })),
-      { tab_icon_url: '', tab_icon_unselected_url: '', tab_name: '背包', tab_type: 3, gifts: [] },
-    ],
+  BUSI_GIFT_LIST: get(({ world: { shelves, site } }) => ({
+    tabs: [...shelves, { name: '背包', icon: 'bag', closed: false, goods: [] }].map(shelf =>
+      tab(shelf, site),
+    ),
   })),
 
   BUSI_GIFT_SEND: post(request => {
-    const { world, params } = request
-    const gift = world.gifts.find(({ id }) => id === params.int('gift_id'))
-    return send(request, gift, params.int('gift_num'))
+    const { host, params } = request
+    const room = roomOf(request)
+    const count = params.int('gift_num')
+    host.roomLink.giveOwn(room, buy(request, params.int('gift_id'), count), count)
+    return balance(request)
   }),
 
   PLAY_BOX_OPEN: post(request => {
-    const { world, params } = request
-    return send(
-      request,
-      world.gifts.find(({ id }) => id === params.int('typ')),
-      1,
-    )
+    const { host, world, params } = request
+    const room = roomOf(request)
+    const box = buy(request, params.int('typ'), 1)
+    host.roomLink.giveOwn(room, openBox(box, world.gifts), 1, box)
+    return balance(request)
   }),
 
   BUSI_BAG_GOOD_SUMMARY: get(({ world, me }) => ({
@@ -77,46 +98,32 @@ export const giftServices: Services = {
           typ: 1,
           num: count,
           gold: gift.price,
-          batch: batchOf(gift),
+          batch: isSmall(gift) ? 1 : 0,
+          start_time: 0,
           expire_time: expires,
+          hidden: 0,
+          permanent: expires === 0 ? 1 : 0,
           img: gift.picture,
           name: gift.name,
+          noble_level: 0,
+          noble_tip: '',
         })),
       },
     ],
   })),
 
+  // What leaves the bag is counted as negative.
   BUSI_BAG_GEN_ORDER_ID: post(({ world, me, params }) => ({
     oid: world.bags.order(me.id, params.int('gid'), -params.int('count')),
   })),
 
-  BUSI_BAG_GOOD_OPER: post(({ host, world, me, params }) => {
-    const count = -params.int('count')
-    const item = world.bags.take(params.text('oid'), me.id, params.int('gid'), count)
-    host.roomLink.giveOwn(item.gift, count)
-    return { num: item.count }
+  BUSI_BAG_GOOD_OPER: post(request => {
+    const { host, world, me, params } = request
+    const room = roomOf(request)
+    const { gift, count, left } = world.bags.take(params.text('oid'), me.id)
+    if (gift) host.roomLink.giveOwn(room, gift, count)
+    return { num: left }
   }),
 
   BUSI_GIFT_LOG_UPLOAD: post(() => ({})),
-
-  // Every rank takes twice what the one before it took.
-  BUSI_NOBLE_LEVEL_INFO: get(({ world, params }) => {
-    const { id, noble } = world.people.get(params.int('id'))
-    const promotion = 10_000 * 2 ** noble.level
-    return {
-      data: {
-        uid: id,
-        level: noble.level,
-        name: noble.name,
-        icon: noble.icon,
-        iconl: noble.icon_long,
-        iconn: '',
-        exp: promotion / 4,
-        rexp: promotion / 4,
-        maintain: noble.level > 0 ? promotion / 2 : 0,
-        promotion,
-        max_exp: 0,
-      },
-    }
-  }),
 }

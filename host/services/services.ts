@@ -9,6 +9,7 @@ import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
 import { manageServices } from './manage_services'
 import { messageServices } from './message_services'
+import { nobleServices } from './noble_services'
 import { relationServices } from './relation_services'
 import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
@@ -27,6 +28,7 @@ const services: Services = {
   ...chatServices,
   ...roomServices,
   ...giftServices,
+  ...nobleServices,
   ...walletServices,
 }
 

@@ -1,6 +1,7 @@
 import { checkWords } from '../decency'
 import { Refusal } from '../refusal'
 import { banners } from '../world/banners'
+import { progress } from '../world/levels'
 import { tagGroups } from '../world/tags'
 import type { User } from '../world/user'
 import { profileChanges } from './profile_changes'
@@ -47,15 +48,12 @@ export const userServices: Services = {
     return {}
   }),
 
-  // A level takes a hundred points more than the one before it.
   USER_RANK_MGET: get(({ world, params }) => ({
     ranks: params
       .text('ids')
       .split(',')
       .map(id => {
-        const { level } = world.people.get(Number(id))
-        const total = (level + 1) * 100
-        const current = (level * 37) % total
+        const { level, current, total } = progress(world.people.get(Number(id)).consume)
         return {
           level,
           next_level: level + 1,

@@ -1,4 +1,6 @@
+import { Kept } from '../kept'
 import { Refusal } from '../refusal'
+import { dayText, endOfDay } from './days'
 import type { Gift } from './gifts'
 
 export interface BagItem {
@@ -8,50 +10,69 @@ export interface BagItem {
   expires: number
 }
 
+/** What everyone finds in their bag each morning: how many, and after how many days they expire. */
+const contents: [name: string, count: number, days?: number][] = [
+  ['玫瑰', 9],
+  ['棒棒糖', 12, 0],
+  ['四叶草', 5, 2],
+  ['生日蛋糕', 1, 6],
+]
+
+interface Order {
+  uid: number
+  gift: Gift
+  count: number
+  done: boolean
+}
+
 /** What people own and may give away for nothing. */
 export class Bags {
-  readonly #bags = new Map<number, BagItem[]>()
-  /** Orders that have not been carried out. */
-  readonly #orders = new Set<string>()
-  #nextOrder = 1
+  readonly #gifts: readonly Gift[]
+  /** What has been taken out, by user and gift. */
+  readonly #taken = new Kept<{ day: string; counts: Record<string, number> }>('bags', { day: '', counts: {} })
+  readonly #orders = new Map<string, Order>()
 
-  constructor(readonly gifts: readonly Gift[]) {}
+  constructor(gifts: readonly Gift[]) {
+    this.#gifts = gifts
+  }
 
-  /** Everyone begins with a few things, which last for ten days more each. */
   of(uid: number): BagItem[] {
-    const first = () =>
-      [0, 4, 7].map((place, index) => ({
-        gift: this.gifts[place] as Gift,
-        count: 3 + index * 9,
-        expires: index && Math.floor(Date.now() / 1000) + index * 864_000,
-      }))
-    const bag = this.#bags.get(uid) ?? first()
-    this.#bags.set(uid, bag)
-    return bag
+    return contents.flatMap(([name, first, days]) => {
+      const gift = this.#gifts.find(one => one.name === name)
+      const count = gift ? first - (this.#today[`${uid}-${gift.id}`] ?? 0) : 0
+      return gift && count > 0 ? [{ gift, count, expires: days === undefined ? 0 : endOfDay(days) }] : []
+    })
   }
 
   order(uid: number, giftId: number, count: number): string {
-    this.#find(uid, giftId, count)
-    const order = `bag-${this.#nextOrder++}`
-    this.#orders.add(order)
-    return order
+    const gift = this.#gifts.find(({ id }) => id === giftId)
+    if (!gift || count < 1 || this.#left(uid, gift) < count) throw new Refusal('背包里的礼物不够了')
+    const id = `bag-${Date.now()}-${this.#orders.size}`
+    this.#orders.set(id, { uid, gift, count, done: false })
+    return id
   }
 
-  /** Takes the things of an order out of the bag, once. */
-  take(order: string, uid: number, giftId: number, count: number): BagItem {
-    if (!this.#orders.delete(order)) throw new Refusal('订单已失效，请重试')
-    const item = this.#find(uid, giftId, count)
-    item.count -= count
-    this.#bags.set(
-      uid,
-      this.of(uid).filter(({ count }) => count > 0),
-    )
-    return item
+  /** Carries out an order. Asked for the same again, it takes nothing more: `gift` is null then. */
+  take(id: string, uid: number): { gift: Gift | null; count: number; left: number } {
+    const order = this.#orders.get(id)
+    if (order?.uid !== uid) throw new Refusal('订单已失效，请重试')
+    const { gift, count, done } = order
+    const left = this.#left(uid, gift)
+    if (done) return { gift: null, count, left }
+    if (left < count) throw new Refusal('背包里的礼物不够了')
+    order.done = true
+    const key = `${uid}-${gift.id}`
+    const counts = { ...this.#today, [key]: (this.#today[key] ?? 0) + count }
+    this.#taken.value = { day: dayText(), counts }
+    return { gift, count, left: left - count }
   }
 
-  #find(uid: number, giftId: number, count: number): BagItem {
-    const item = this.of(uid).find(({ gift }) => gift.id === giftId)
-    if (!item || count < 1 || item.count < count) throw new Refusal('背包里的礼物不够了')
-    return item
+  get #today(): Record<string, number> {
+    const { day, counts } = this.#taken.value
+    return day === dayText() ? counts : {}
+  }
+
+  #left(uid: number, gift: Gift): number {
+    return this.of(uid).find(item => item.gift === gift)?.count ?? 0
   }
 }

@@ -1,4 +1,5 @@
 import { details } from './details'
+import { diamondsAt } from './levels'
 import { madeUpName } from './names'
 import { makeUser, type User } from './user'
 
@@ -135,7 +136,6 @@ export function makeCast(site: string): Broadcaster[] {
       zlevel: 1 + Math.min(4, Math.floor(fame / 13)),
       verified: index % 4 === 0 ? 1 : 0,
       num_followers: fame * fame * 37 + 120,
-      consume: ((index * 7919) % 400) * 10,
     })
     return { user, roomName, kind }
   })
@@ -151,6 +151,7 @@ export function makeOwner(cast: Broadcaster[], site: string): User {
     live_cover: '',
     zlevel: 0,
     level: 12,
+    consume: diamondsAt(12),
     profession: 'IT/互联网',
     education: '本科',
   }
@@ -167,6 +168,7 @@ export function makeExtras(count: number, cast: Broadcaster[]): Broadcaster[] {
         id: 30_001 + index,
         nick: madeUpName(index),
         level: 1 + (index % 60),
+        consume: diamondsAt(1 + (index % 60)),
       },
     }
   })

@@ -9,7 +9,7 @@ export class People {
   readonly #site: string
   readonly #users: Map<number, User>
   readonly #strangers = new Map<number, User>()
-  /** What people have changed about themselves. */
+  /** What has changed about people since. */
   readonly #changes = new Kept<Record<number, Partial<User>>>('profiles', {})
   /** Hears of everyone who comes later. */
   onNew: (user: User) => void = () => {}
@@ -45,7 +45,7 @@ export class People {
     return user
   }
 
-  /** What they say of themselves from now on. */
+  /** What is told of them from now on. */
   change(id: number, fields: Partial<User>): User {
     const all = this.#changes.value
     this.#changes.value = { ...all, [id]: { ...all[id], ...fields } }

@@ -1,3 +1,5 @@
+import { diamondsAt } from './levels'
+
 /** A film of an album. Its length in milliseconds. */
 export interface Film {
   angle: number
@@ -26,6 +28,7 @@ export interface User {
   height: number
   level: number
   zlevel: number
+  /** Diamonds given. */
   consume: number
   register_at: number
   new_user: number
@@ -67,7 +70,7 @@ export function makeUser(own: Partial<User> & { id: number; nick: string }): Use
     height: 0,
     level: 1,
     zlevel: 0,
-    consume: 0,
+    consume: diamondsAt(own.level ?? 1),
     register_at: 1_700_000_000,
     new_user: 0,
     gmutex: 0,

@@ -1,5 +1,6 @@
 import { chosen } from './chance'
 import { details, faceOf } from './details'
+import { nobleOf } from './nobles'
 import { makeUser, type User } from './user'
 
 const nicks = `
@@ -26,11 +27,8 @@ export const signatures = (
   '会做三道菜/在学吉他，别催/爱听故事的人/正在努力早起/有猫，勿念/生活明朗，万物可爱/路过，打个招呼/今天的云很好看'
 ).split('/')
 const professions = '学生 IT/互联网 教育/科研 医药/健康 商业/零售 自由职业者 文化/艺术 金融/投资'.split(' ')
-const nobles = [
-  { name: '骑士', level: 2, nick_color: '#8FE3FF' },
-  { name: '伯爵', level: 5, nick_color: '#C9A6FF' },
-  { name: '公爵', level: 9, nick_color: '#FFC36B' },
-]
+/** The ranks of the nobles among them, in turn. */
+const nobleRanks = [2, 7, 4, 12]
 
 const firstViewer = 4001
 
@@ -46,7 +44,7 @@ const gone = [4056, 4018]
 /** Those who come to watch. */
 export function makeViewers(site: string): User[] {
   return nicks.map((nick, index) => {
-    const noble = index % 11 === 4 ? nobles[(index % 3) as 0 | 1 | 2] : undefined
+    const rank = index % 11 === 4 ? (nobleRanks[index % nobleRanks.length] ?? 0) : 0
     const id = firstViewer + index
     const gender = index % 2
     if (gone.includes(id)) return makeUser({ id, nick: '已注销用户', updated: 2 })
@@ -57,21 +55,15 @@ export function makeViewers(site: string): User[] {
       description: index % 5 === 2 ? '' : chosen(signatures, id),
       profession: chosen(professions, id),
       height: 155 + ((index * 11) % 32),
-      consume: index * index * 7,
       gender,
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
       portrait: faceOf(id, gender, site),
-      level: 1 + ((index * 23) % (noble ? 80 : 38)) + (noble ? 15 : 0),
+      level: 1 + ((index * 23) % (rank ? 80 : 38)) + (rank ? 15 : 0),
       role: id === warden ? 1 : 0,
       new_user: index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
-      ...(noble && { noble: { ...noble, ...nobleBadges(noble.level, site) } }),
+      noble: nobleOf(rank, site),
     })
   })
-}
-
-function nobleBadges(level: number, site: string) {
-  const badge = new URL(`../assets/images/lvlive_noble_level${level}.png`, site).href
-  return { icon: badge, icon_long: badge }
 }

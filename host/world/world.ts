@@ -5,9 +5,11 @@ import { Bags } from './bags'
 import { Blocks } from './blocks'
 import { makeCast, makeExtras, makeOwner } from './cast'
 import { hasPast } from './first_follows'
-import { type Gift, makeGifts } from './gifts'
+import { type Gift, giftsOf, makeShelves, type Shelf } from './gifts'
+import { Honours } from './honours'
 import { HouseRules } from './house_rules'
 import { Incomes } from './incomes'
+import { nobleOf } from './nobles'
 import { makeOfficials } from './officials'
 import { People } from './people'
 import { Relations } from './relations'
@@ -37,15 +39,17 @@ export class World {
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
   readonly viewers: User[]
+  readonly shelves: Shelf[]
   readonly gifts: Gift[]
   readonly incomes: Incomes
+  readonly honours: Honours
   readonly wallets: Wallets
   readonly bags: Bags
   readonly houseRules: HouseRules
 
   /** `site` is the address under which pictures and web pages lie. */
   constructor(
-    settings: Pick<HostSettings, 'deletionPending' | 'rooms' | 'room' | 'fans'>,
+    settings: Pick<HostSettings, 'deletionPending' | 'rooms' | 'room' | 'fans' | 'diamonds' | 'noble'>,
     readonly site: string,
   ) {
     const cast = makeCast(site)
@@ -54,15 +58,18 @@ export class World {
     const broadcasters = [...cast, ...extras]
     const viewers = makeViewers(site)
     this.viewers = viewers.filter(({ updated }) => updated === 0)
-    this.gifts = makeGifts(site)
-    this.incomes = new Incomes(this.viewers)
-    this.wallets = new Wallets(() => (settings.room.has('poor') ? 0 : 2000))
+    this.shelves = makeShelves(site)
+    this.gifts = giftsOf(this.shelves)
+    this.wallets = new Wallets(settings.diamonds, () => settings.room.has('poor'))
     this.bags = new Bags(this.gifts)
     this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
     this.people = new People(
       [owner, ...viewers, ...broadcasters.map(({ user }) => user), ...makeOfficials(site)],
       site,
     )
+    if (settings.noble > 0) owner.noble = nobleOf(settings.noble, site)
+    this.incomes = new Incomes(this.viewers, this.people)
+    this.honours = new Honours(this.people, site)
     this.relations = new Relations(this.people, settings.fans)
     this.accounts = new Accounts(this.people, settings.deletionPending)
     this.rooms = new Rooms(broadcasters, site, settings)

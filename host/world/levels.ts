@@ -1,0 +1,14 @@
+const highest = 100
+
+/** A level takes a hundred points more than the one before it. Every diamond given is a point. */
+const pointsTo = (level: number) => 50 * (level - 1) * (level + 2)
+
+/** Points within a level: how many somebody has, and how many it takes. */
+export function progress(points: number): { level: number; current: number; total: number } {
+  let level = 1
+  while (level < highest && points >= pointsTo(level + 1)) level++
+  return { level, current: points - pointsTo(level), total: 100 * (level + 1) }
+}
+
+/** What somebody of this level may have given by now. */
+export const diamondsAt = (level: number): number => pointsTo(level) + ((level * 37) % (100 * (level + 1)))
