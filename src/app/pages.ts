@@ -1,8 +1,8 @@
-import { createElement } from 'react'
+import { createElement, type ReactNode } from 'react'
 import type { AlbumMediaItem } from '../models/album_media_item'
 import type { UserInfoModel } from '../models/user_info_model'
 import { lazyView } from '../platform/lazy_view'
-import { bottomPopupRoute, slideRoute } from '../platform/route'
+import { bottomPopupRoute, pageRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
 import type { Pages } from './router/pages'
@@ -66,9 +66,24 @@ declare module './router/pages' {
     anchorApply: { step: number | null }
     anchorCenter: NoValues
     settings: NoValues
+    /** `contactType`: the class of the conversation, where it is known. `fromLiveRoom`: as a sheet over the room. */
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
+    /** The user's conversations, over a live room. */
+    messageSheet: NoValues
+    greetings: { fromLiveRoom?: boolean }
+    /** Of the official accounts. */
+    notices: { fromLiveRoom?: boolean }
   }
 }
+
+/** A sheet of messages darkens the live room below it just so much. */
+const ROOM_BARRIER = 'rgb(0 0 0 / 1%)'
+
+/** From a live room, a sheet that comes over the one before it; a page anywhere else. */
+const messageRoute = (
+  options: { name: string; build: () => ReactNode },
+  { fromLiveRoom }: { fromLiveRoom?: boolean },
+) => (fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style: 2 }) : pageRoute(options))
 
 /** Every page that is opened by its name, with how it loads and how it comes up. */
 export const pages: Pages = {
@@ -122,5 +137,23 @@ export const pages: Pages = {
   },
   roomManagement: {
     page: lazyView(async () => (await import('../live/people/room_management_page')).RoomManagementPage),
+  },
+  privateChat: {
+    page: lazyView(async () => (await import('../message/chat/private_chat_page')).PrivateChatPage),
+    route: messageRoute,
+  },
+  messageSheet: {
+    page: lazyView(async () => (await import('../message/conversations/conversation_pages')).MessageSheet),
+    route: options => bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER }),
+  },
+  greetings: {
+    page: lazyView(async () => (await import('../message/conversations/conversation_pages')).GreetingList),
+    route: messageRoute,
+  },
+  notices: {
+    page: lazyView(
+      async () => (await import('../message/conversations/conversation_pages')).SystemMessageList,
+    ),
+    route: messageRoute,
   },
 }

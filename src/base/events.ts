@@ -20,6 +20,11 @@ export class PushMessageEvent {
   constructor(readonly type: string) {}
 }
 
+/** A private conversation was deleted, here or on another phone. */
+export class ConversationDeletedEvent {
+  constructor(readonly peerId: number) {}
+}
+
 /** Asks the open live room to change to another one. */
 export class RoomSwitchEvent {
   constructor(

@@ -1,4 +1,5 @@
 import { type Field, readRecord, textOf } from '../models/record'
+import { pause } from '../platform/deferred'
 import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 
 /** For failures that no service explains. */
@@ -47,6 +48,23 @@ export async function askService<T>(
   const record = readRecord(reader, answer)
   if (!record) return failure(false)
   return typeof accepts !== 'function' || accepts(record) ? { accepted: true, record } : refusal
+}
+
+/** A request that gets no answer is sent this often, with a pause between. */
+const TRIES = 3
+const PAUSE = 500
+
+/** Asks again for what nobody sees fail: a list's page, news. For as long as it is wanted. */
+export async function askPatiently<T>(
+  ask: () => Promise<ServiceReply<T>>,
+  isWanted: () => boolean = () => true,
+): Promise<ServiceReply<T>> {
+  for (let tries = 1; ; tries++) {
+    const reply = await ask()
+    if (reply.accepted || reply.answered || tries === TRIES) return reply
+    await pause(PAUSE)
+    if (!isWanted()) return reply
+  }
 }
 
 function failure(answered: boolean, code = -1, message = ''): ServiceFailure {

@@ -20,6 +20,12 @@ export class PageContext {
     popup.owner = this.route
     return this.navigator.push(popup)
   }
+
+  /** Observable: another whole page hides this one. */
+  get isCovered(): boolean {
+    const { stack } = this.navigator
+    return stack.slice(stack.indexOf(this.route) + 1).some(({ options }) => options.opaque)
+  }
 }
 
 /** The state and the rules of a page or of a part of it; its view begins and ends it. */

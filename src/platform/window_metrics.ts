@@ -13,6 +13,8 @@ class WindowMetrics {
   pixelRatio = 1
   /** How much of the page a keyboard covers: nothing where the host makes the page smaller instead. */
   @observable accessor keyboardHeight = 0
+  /** How high the keyboard was when it was last open, whichever of the two it did; 0 before that. */
+  lastKeyboard = 0
 
   /** Called once, when the host has told its insets and before the first page. */
   read(): void {
@@ -31,8 +33,10 @@ class WindowMetrics {
       // A small difference is the browser's own bar, not a keyboard.
       this.keyboardHeight = covered > 120 ? covered : 0
       root.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
-      const taken = isTyping() ? this.height - document.documentElement.clientHeight : 0
-      root.setProperty('--keyboard-taken', `${taken > 120 ? taken : 0}px`)
+      const lost = isTyping() ? this.height - document.documentElement.clientHeight : 0
+      const taken = lost > 120 ? lost : 0
+      root.setProperty('--keyboard-taken', `${taken}px`)
+      this.lastKeyboard = this.keyboardHeight || taken || this.lastKeyboard
     })
   }
 }

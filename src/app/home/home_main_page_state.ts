@@ -55,7 +55,7 @@ export class HomeMainPageState extends PageState {
 
   /** At once, or at each login that comes later. */
   reloadConversations(): void {
-    const reload = () => void usersOwn(MessageController).loadConversations(0n)
+    const reload = () => void usersOwn(MessageController).load()
     if (shared(UserManager).hasPositiveUid()) reload()
     else this.on(AppEventBus, UserLoginEvent, reload)
   }

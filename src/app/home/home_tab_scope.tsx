@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
+import { MessageTabPage } from '../../message/conversations/message_tab_page'
 import { MinePage } from '../../people/me/mine_page'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
 import { SearchEmptyView } from '../../ui/lists/empty_views'
 import { UnreadCountBubble } from '../../ui/people/unread_count_bubble'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import { UnreadCounter } from '../session/unread_counter'
+import { MessageController } from '../session/message_controller'
 import { HomeMainPageState, type HomeTabKey, homeTabKeys } from './home_main_page_state'
 import { HomeTabBar } from './home_tab_bar'
 import styles from './home_tab_scope.module.css'
@@ -21,7 +22,7 @@ interface HomeTab {
 const tabs: Record<HomeTabKey, HomeTab> = {
   live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
   discovery: { label: '发现', icon: 'hall_discovery', page: () => <SearchEmptyView /> },
-  conversations: { label: '消息', icon: 'hall_chat', page: () => <SearchEmptyView /> },
+  conversations: { label: '消息', icon: 'hall_chat', page: () => <MessageTabPage /> },
   mine: { label: '我的', icon: 'hall_mine', page: () => <MinePage /> },
 }
 
@@ -62,7 +63,7 @@ const TabIcon = observer(function TabIcon({ tab }: { tab: HomeTabKey }) {
       <img src={localImageUrl(tabs[tab].icon)} alt="" width={40} height={40} />
       {tab === 'conversations' && (
         <span className={styles.unread}>
-          <UnreadCountBubble total={usersOwn(UnreadCounter).total} />
+          <UnreadCountBubble total={usersOwn(MessageController).unreadTotal} />
         </span>
       )}
     </>

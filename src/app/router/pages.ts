@@ -13,7 +13,7 @@ export type PageName = keyof PageValues
 export interface PageEntry<Values extends object> {
   page: LazyView<Values>
   /** How the page comes and goes, when not as an ordinary one. */
-  route?: (options: { name: string; build: () => ReactNode }) => Route
+  route?: (options: { name: string; build: () => ReactNode }, values: Values) => Route
 }
 
 /** A page that is missing does not exist yet: what would lead to it is hidden. */
@@ -35,8 +35,9 @@ export function hasPage(name: PageName): boolean {
 /** A new route to a page, to be pushed. A name that no page has gives one that says so. */
 export function newPage<Name extends PageName>(name: Name, ...[values]: ValuesOf<Name>): Route {
   const entry = shared(PageTable).pages[name] as PageEntry<object> | undefined
-  const build = () => (entry ? createElement(entry.page, values ?? {}) : createElement(RouteNotFoundPage))
-  return (entry?.route ?? pageRoute)({ name, build })
+  if (!entry) return pageRoute({ name, build: () => createElement(RouteNotFoundPage) })
+  const given = values ?? {}
+  return (entry.route ?? pageRoute)({ name, build: () => createElement(entry.page, given) }, given)
 }
 
 /** Loads the code of a page ahead of its opening. */

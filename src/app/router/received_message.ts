@@ -3,7 +3,7 @@ import { PushMessageEvent } from '../../base/events'
 import { listenReceivedMessages } from '../../channels/message_channel'
 import { isObject, type JsonObject } from '../../models/record'
 import { shared, usersOwn } from '../../platform/shared'
-import { UnreadCounter } from '../session/unread_counter'
+import { MessageController } from '../session/message_controller'
 import { UserManager } from '../session/user_manager'
 import { AppContextHolder } from './app_context_holder'
 import { InAppNotice } from './in_app_notice'
@@ -18,9 +18,10 @@ function receiveMessage({ type, sendid, alert, link }: JsonObject): void {
   if (!uid) return
   const fromOther = sendid !== String(uid)
   if (type === 'msg') {
-    if (fromOther) usersOwn(UnreadCounter).total++
+    if (fromOther) usersOwn(MessageController).countPushed(Number(sendid))
     AppEventBus.fire(new PushMessageEvent('msg'))
   }
-  if (fromOther && isObject(alert))
+  // Whoever looks at the chat sees the message itself.
+  if (fromOther && isObject(alert) && !usersOwn(MessageController).isInFront(Number(sendid)))
     usersOwn(InAppNotice).showIfAllowed(shared(AppContextHolder).homeContext, { ...alert, link })
 }

@@ -10,18 +10,30 @@ export interface ConversationLists {
 
 export const noConversations: ConversationLists = { conversations: [], greetings: [], notices: [] }
 
-/** Takes fresh entries in: a known one is replaced, a new one is added unless it is deleted. */
-export function mergeConversations(held: ConversationLists, fresh: Conversation[]): ConversationLists {
-  const lists = {
-    conversations: [...held.conversations],
-    greetings: [...held.greetings],
-    notices: [...held.notices],
+/** The conversations themselves, without the entries that stand for many. */
+export function allConversations({ conversations, greetings, notices }: ConversationLists): Conversation[] {
+  const chats = conversations.filter(({ contactType }) => contactType === ContactType.chat)
+  return [...chats, ...greetings, ...notices]
+}
+
+/** Somebody may have greeted the user before they began to chat: those are two conversations. */
+export const keyOfConversation = ({ contactType, peerId }: Conversation) => `${contactType} ${peerId}`
+
+/** Takes fresh entries in: a known one is replaced, and a deleted one goes. Notices cannot be deleted. */
+export function mergeConversations(held: ConversationLists, fresh: readonly Conversation[]): ConversationLists {
+  const all = new Map(allConversations(held).map(entry => [keyOfConversation(entry), entry]))
+  for (const entry of fresh) {
+    if (entry.delStatus === 0 || entry.contactType === ContactType.notice)
+      all.set(keyOfConversation(entry), entry)
+    else all.delete(keyOfConversation(entry))
   }
-  for (const entry of fresh) takeIn(lists, entry)
-  const chats = lists.conversations.filter(({ contactType }) => contactType === ContactType.chat)
+  const listOf = (type: number) =>
+    [...all.values()].filter(({ contactType }) => contactType === type).sort(newestFirst)
+  const chats = listOf(ContactType.chat)
+  const notices = listOf(ContactType.notice)
+  // Whoever the user chats with greets no more.
   const partners = new Set(chats.map(({ peerId }) => peerId))
-  const greetings = lists.greetings.filter(({ peerId }) => !partners.has(peerId)).sort(newestFirst)
-  const notices = lists.notices.sort(newestFirst)
+  const greetings = listOf(ContactType.greeting).filter(({ peerId }) => !partners.has(peerId))
   const summaries = [
     summaryOf(ContactType.greeting, greetings, partners),
     summaryOf(ContactType.notice, notices),
@@ -33,24 +45,6 @@ export function countUnread({ conversations }: ConversationLists): number {
   return conversations.reduce((sum, { unreadCount }) => sum + unreadCount, 0)
 }
 
-function takeIn({ conversations, greetings, notices }: ConversationLists, entry: Conversation): void {
-  const { contactType, delStatus } = entry
-  const holders =
-    contactType === ContactType.greeting ? [conversations, greetings, notices] : [conversations, notices]
-  let known = false
-  for (const list of holders) {
-    const place = list.findIndex(({ peerId }) => peerId === entry.peerId)
-    if (place < 0) continue
-    list[place] = entry
-    known = true
-  }
-  if (known) return
-  if (contactType === ContactType.notice) notices.push(entry)
-  else if (delStatus !== 0) return
-  else if (contactType === ContactType.chat) conversations.push(entry)
-  else if (contactType === ContactType.greeting) greetings.push(entry)
-}
-
 /** The entry for a whole class, from its newest conversation; none when that is from someone the user chats with. */
 function summaryOf(contactType: number, group: Conversation[], partners?: Set<number>): Conversation | null {
   const lastMsg = group.find(({ delStatus }) => delStatus === 0)?.lastMsg
@@ -59,7 +53,10 @@ function summaryOf(contactType: number, group: Conversation[], partners?: Set<nu
 }
 
 /** Conversations without a message come last. */
-function newestFirst(a: Conversation, b: Conversation): number {
-  const [keyA, keyB] = [a.lastMsg?.sortKey ?? 0n, b.lastMsg?.sortKey ?? 0n]
-  return keyA === keyB ? 0 : keyA > keyB ? -1 : 1
+function newestFirst(one: Conversation, other: Conversation): number {
+  const [key, otherKey] = [lastKeyOf(one), lastKeyOf(other)]
+  return key === otherKey ? 0 : key > otherKey ? -1 : 1
 }
+
+/** Where its last message lies among all others. */
+export const lastKeyOf = ({ lastMsg }: Conversation) => lastMsg?.sortKey ?? 0n

@@ -1,23 +1,113 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
+import { AppEventBus } from '../../base/app_event_bus'
+import { ConversationDeletedEvent, HomeTabChangedEvent, PushMessageEvent } from '../../base/events'
+import { makeToast } from '../../channels/base_channel'
+import { ContactType, type Conversation, type ConversationListReply } from '../../net/message/conversation'
 import { MessageNetManager } from '../../net/message/message_net_manager'
-import { UsersOwn, usersOwn } from '../../platform/shared'
-import { countUnread, mergeConversations, noConversations } from './conversation_lists'
-import { UnreadCounter } from './unread_counter'
+import { VersionReader } from '../../net/message/version_reader'
+import { onNetworkBack } from '../../platform/connectivity'
+import { UsersOwn } from '../../platform/shared'
+import {
+  allConversations,
+  countUnread,
+  keyOfConversation,
+  lastKeyOf,
+  mergeConversations,
+  noConversations,
+} from './conversation_lists'
 
-/** The user's conversations. */
+/** The user's conversations and how many messages in them are unread. From its first load on it follows the service. */
 export class MessageController extends UsersOwn {
   @observableRef accessor lists = noConversations
-
-  /** Where the next load goes on. */
-  versionId = 0n
-
-  /** Loads what came since a version, or everything anew for 0. One load at a time: another call does nothing. */
-  readonly loadConversations = this.once(async (wait, versionId: bigint, { history = true } = {}) => {
-    const reply = await wait(MessageNetManager.loadConversations(versionId, history))
-    if (!reply.accepted || !reply.record.chats) return
-    this.versionId = reply.record.nextVersionId
-    const chats = reply.record.chats.filter(chat => chat !== null)
-    this.lists = mergeConversations(versionId === 0n ? noConversations : this.lists, chats)
-    usersOwn(UnreadCounter).total = countUnread(this.lists)
+  /** Pushed messages that no load has brought yet. */
+  @observable accessor #pushed = 0
+  readonly reader = new VersionReader<Conversation, ConversationListReply>(this, {
+    ask: (version, backward) => this.#ask(version, backward),
+    rowsOf: reply => reply.chats,
+    take: conversations => this.#take(conversations),
   })
+  /** Whose chats are in front. */
+  #inFront: readonly number[] = []
+  /** The last message of each conversation that was deleted here: older answers still have it. */
+  readonly #deleted = new Map<string, bigint>()
+
+  protected override start(): void {
+    this.on(AppEventBus, PushMessageEvent, this.load)
+    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
+      if (tabKey === 'conversations') void this.load()
+    })
+    this.onLifecycle(state => {
+      if (state === 'resumed') void this.load()
+    })
+    this.own(onNetworkBack(this.load))
+  }
+
+  /** Brings what is new, or everything at first. */
+  readonly load = (): Promise<void> => this.reader.load()
+
+  get unreadTotal(): number {
+    return countUnread(this.lists) + this.#pushed
+  }
+
+  /** Counts a message that was pushed, until a load brings it. */
+  countPushed(senderId: number): void {
+    if (!this.isInFront(senderId)) this.#pushed++
+  }
+
+  isInFront(peerId: number): boolean {
+    return this.#inFront.includes(peerId)
+  }
+
+  /** While somebody's chat is in front, what they write is read at once. The function given back ends that. */
+  readChat(peerId: number): () => void {
+    this.#inFront = [...this.#inFront, peerId]
+    this.clearUnread(peerId)
+    return () => {
+      this.#inFront = this.#inFront.toSpliced(this.#inFront.indexOf(peerId), 1)
+      void this.load()
+    }
+  }
+
+  clearUnread(peerId: number): void {
+    const unread = allConversations(this.lists).filter(one => one.peerId === peerId && one.unreadCount > 0)
+    if (unread.length > 0)
+      this.lists = mergeConversations(
+        this.lists,
+        unread.map(one => ({ ...one, unreadCount: 0 })),
+      )
+  }
+
+  /** The conversation goes at once, and comes back should the service not delete it. */
+  readonly removeConversation = async (conversation: Conversation): Promise<void> => {
+    const key = keyOfConversation(conversation)
+    this.#deleted.set(key, lastKeyOf(conversation))
+    this.#take([{ ...conversation, delStatus: 1 }])
+    const { peerId, contactType } = conversation
+    const reply = await MessageNetManager.deleteConversation(peerId, contactType)
+    if (reply.accepted || !this.alive) return
+    makeToast('删除失败，请稍后重试。')
+    this.#deleted.delete(key)
+    const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)
+    if (!hasNews) this.#take([conversation])
+  }
+
+  async #ask(version: bigint, backward: boolean) {
+    const pushed = this.#pushed
+    const reply = await MessageNetManager.loadConversations(version, backward)
+    const bringsNew = !backward || version === 0n
+    if (reply.accepted && bringsNew) this.#pushed -= pushed
+    return reply
+  }
+
+  #take(fresh: readonly Conversation[]): void {
+    const isDeletedHere = (one: Conversation) => lastKeyOf(one) <= (this.#deleted.get(keyOfConversation(one)) ?? -1n)
+    const current = fresh.filter(one => one.delStatus !== 0 || !isDeletedHere(one))
+    this.lists = mergeConversations(
+      this.lists,
+      current.map(one => (this.isInFront(one.peerId) ? { ...one, unreadCount: 0 } : one)),
+    )
+    for (const { delStatus, contactType, peerId } of current)
+      if (delStatus !== 0 && contactType !== ContactType.notice)
+        AppEventBus.fire(new ConversationDeletedEvent(peerId))
+  }
 }

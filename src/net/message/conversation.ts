@@ -17,6 +17,7 @@ export const Conversation = record({
   delStatus: int.or(0).from('del_status'),
   /** Seconds. */
   updateTime: int.or(0).from('update_time'),
+  versionId: long.or(0n).from('version_id'),
   lastMsg: PrivateChatMessage.from('last_msg'),
 }).orText()
 export type Conversation = RecordOf<typeof Conversation>
@@ -36,18 +37,23 @@ export function conversationSummary(
   })
 }
 
-/** A page of the user's conversations. Send `nextVersionId` to ask for what lies beyond it. */
-export const ConversationListReply = record({
+/** A page of what has versions. Send `nextVersionId` to ask for what lies beyond it. */
+const versionPage = {
   ...replyStatus,
   nextVersionId: long.or(0n).from('next_version_id'),
+  /** 1: there is more in this direction, 0: there is not; null where the service does not say. */
+  hasMore: int.from('has_more'),
+}
+
+export const ConversationListReply = record({
+  ...versionPage,
   chats: rows(Conversation),
 })
 export type ConversationListReply = RecordOf<typeof ConversationListReply>
 
-/** A page of one conversation's messages. */
+/** The messages of one conversation, oldest first. */
 export const MessageFetchReply = record({
-  ...replyStatus,
-  nextVersionId: long.or(0n).from('next_version_id'),
+  ...versionPage,
   msgs: rows(PrivateChatMessage),
 })
 export type MessageFetchReply = RecordOf<typeof MessageFetchReply>

@@ -67,6 +67,8 @@ export const PrivateChatMessage = record({
     .from('is_sender')
     .to(flag => flag === 1),
   msgid: long.or(0n),
+  /** What the sender's phone named it by: see `MessageNetManager.sendTextMessage`. */
+  seqId: long.or(0n).from('seq_id'),
   /** 1: deleted, and not shown. */
   deleteFlag: int.or(0).from('delete_flag'),
   /** Seconds. */

@@ -37,8 +37,8 @@ export interface SheetProps {
   /** At either side of the title: 取消, 保存. */
   left?: ReactNode
   right?: ReactNode
-  /** With its head, without the safe area. As high as its content when left out. */
-  height?: number
+  /** With its head, without the safe area: pixels or a CSS length. As high as its content when left out. */
+  height?: number | string
   /** Over a live room. */
   dark?: boolean
   children: ReactNode

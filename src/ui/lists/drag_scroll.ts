@@ -1,4 +1,5 @@
 import { frameLoop } from '../../platform/frame_loop'
+import { ignoreNextClick } from '../ignore_next_click'
 
 /** What opens above a list that is pulled down from its top. */
 export interface PullTarget {
@@ -202,14 +203,4 @@ function takesDrags(target: EventTarget | null): boolean {
     target instanceof Element &&
     target.closest('input, textarea, select, [contenteditable], [data-own-drag]') !== null
   )
-}
-
-/** What lies under a mouse that has dragged was not clicked. */
-function ignoreNextClick(): void {
-  const stop = (event: Event) => {
-    event.preventDefault()
-    event.stopPropagation()
-  }
-  window.addEventListener('click', stop, { capture: true, once: true })
-  setTimeout(() => window.removeEventListener('click', stop, { capture: true }))
 }

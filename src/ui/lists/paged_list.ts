@@ -1,16 +1,11 @@
 import { observable, observableRef, runInAction, when } from 'mobx'
 import type { Key } from 'react'
 import { present } from '../../models/record'
-import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
-import { pause } from '../../platform/deferred'
+import { askPatiently, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import type { Lifetime } from '../../platform/lifetime'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../dialogs/toast'
 import { ScrollController } from './scroll_controller'
-
-/** A request that gets no answer is sent this often, with a pause between. */
-const TRIES = 3
-const PAUSE = 500
 
 /** Where the rows come from. `Start` is where a page begins: an offset, a count, a version. */
 export interface ListSource<Row, Reply, Start> {
@@ -162,19 +157,13 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     const load: Load<Row> = { changes: [] }
     this[page] = load
     const counts = () => this.owner.alive && this[page] === load
-    for (let tries = 1; counts(); tries++) {
-      const reply = await this.source.ask(start)
-      if (!counts()) return
-      if (reply.accepted || reply.answered || tries === TRIES) {
-        runInAction(() => {
-          this[page] = null
-          take(reply, load)
-          if (!reply.accepted) this.#tell(reply, isAwaited)
-        })
-        return
-      }
-      await pause(PAUSE)
-    }
+    const reply = await askPatiently(() => this.source.ask(start), counts)
+    if (!counts()) return
+    runInAction(() => {
+      this[page] = null
+      take(reply, load)
+      if (!reply.accepted) this.#tell(reply, isAwaited)
+    })
   }
 
   /** With the rows goes what was still to come for them. */

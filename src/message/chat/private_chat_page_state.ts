@@ -1,0 +1,73 @@
+import { observable, reaction } from 'mobx'
+import type { PageValues } from '../../app/router/pages'
+import { MessageController } from '../../app/session/message_controller'
+import { UserManager } from '../../app/session/user_manager'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { PushMessageEvent } from '../../base/events'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { displayText } from '../../net/message/private_chat_message'
+import { appLifecycle } from '../../platform/app_lifecycle'
+import { onNetworkBack } from '../../platform/connectivity'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
+import { copyTextWithToast } from '../../ui/controls/copy_text'
+import { type ActionSheetAction, showActionSheet } from '../../ui/dialogs/action_sheet'
+import { showToast } from '../../ui/dialogs/toast'
+import { type Chat, Chats } from './chat'
+import type { ChatLine } from './chat_lines'
+
+/** A chat that is open. Whoever looks at something else has not read what comes meanwhile. */
+export class PrivateChatPageState extends PageState {
+  readonly chat: Chat
+  readonly peer: UserInfoModel
+  readonly isInRoom: boolean
+  @observable accessor isAppAway = appLifecycle.state === 'paused'
+
+  constructor(parent: PageState | PageContext, { peer, contactType, fromLiveRoom }: PageValues['privateChat']) {
+    super(parent)
+    this.peer = peer
+    this.isInRoom = fromLiveRoom ?? false
+    this.chat = usersOwn(Chats).open(peer.id, contactType)
+  }
+
+  protected override start(): void {
+    this.onLifecycle(state => (this.isAppAway = state === 'paused'))
+    let stopReading = () => {}
+    const follow = (isInFront: boolean) => {
+      stopReading()
+      stopReading = isInFront ? usersOwn(MessageController).readChat(this.peer.id) : () => {}
+      this.loadNew()
+    }
+    this.own(() => stopReading())
+    this.own(reaction(() => this.isInFront, follow, { fireImmediately: true }))
+    this.on(AppEventBus, PushMessageEvent, this.loadNew)
+    this.own(onNetworkBack(this.loadNew))
+  }
+
+  get isInFront(): boolean {
+    return !this.isAppAway && !this.context.isCovered
+  }
+
+  readonly loadNew = (): void => {
+    if (this.isInFront) void this.chat.reader.load()
+  }
+
+  get ownUser(): UserInfoModel | null {
+    return shared(UserManager).currentUser
+  }
+
+  readonly showMessageMenu = (line: ChatLine): void => {
+    const { content, isSender } = line.message
+    const copy = () => copyTextWithToast(this.context, content ? displayText(content) : '', '消息已复制')
+    const actions: ActionSheetAction[] = [{ label: '复制', onTap: () => void copy() }]
+    if (isSender && line.unsent !== 'sending')
+      actions.push({ label: '删除', isDestructive: true, onTap: () => void this.#delete(line) })
+    showActionSheet(this.context, actions)
+  }
+
+  async #delete(line: ChatLine): Promise<void> {
+    AnalyticsTracker.trackClick({ eid: 'msg_delete' })
+    if (!(await this.chat.deleteLine(line))) showToast('删除失败，请稍后重试。', this.context)
+  }
+}

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import type { PageValues } from '../../app/router/pages'
+import { usePageState } from '../../platform/page_views'
+import { Sheet } from '../../ui/dialogs/sheet'
+import { PageBar } from '../../ui/page_bar'
+import { ConversationList } from './conversation_list'
+import { type ConversationListOptions, ConversationListState } from './conversation_list_state'
+import styles from './conversation_pages.module.css'
+
+/** The conversations as a sheet over a live room. */
+export function MessageSheet() {
+  return <ConversationPage title="消息" kind="conversations" fromLiveRoom />
+}
+
+export function GreetingList({ fromLiveRoom }: PageValues['greetings']) {
+  return <ConversationPage title="打招呼" kind="greetings" fromLiveRoom={fromLiveRoom} />
+}
+
+export function SystemMessageList({ fromLiveRoom }: PageValues['notices']) {
+  return <ConversationPage title="系统消息" kind="notices" fromLiveRoom={fromLiveRoom} />
+}
+
+/** Over a live room: its picture stays in view. */
+const SHEET_HEIGHT = 450
+
+const ConversationPage = observer(function ConversationPage(props: ConversationListOptions & { title: string }) {
+  const { title, ...options } = props
+  const state = usePageState(parent => new ConversationListState(parent, options))
+  const list = <ConversationList state={state} />
+  if (options.fromLiveRoom)
+    return (
+      <Sheet title={title} showBack={options.kind !== 'conversations'} height={SHEET_HEIGHT}>
+        {list}
+      </Sheet>
+    )
+  return (
+    <div className={styles.page}>
+      <PageBar title={title} />
+      {list}
+    </div>
+  )
+})

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import { hasPage } from '../../app/router/pages'
+import { usePageState } from '../../platform/page_views'
+import { IconButton } from '../../ui/controls/icon_button'
+import { ConversationList } from './conversation_list'
+import { ConversationListState } from './conversation_list_state'
+import styles from './message_tab_page.module.css'
+
+/** The home page's tab of conversations. */
+export const MessageTabPage = observer(function MessageTabPage() {
+  const state = usePageState(parent => new ConversationListState(parent, { kind: 'conversations' }))
+  return (
+    <div className={styles.page}>
+      <header className={styles.head}>
+        <h1 className={styles.title}>消息</h1>
+        {hasPage('relations') && (
+          <IconButton icon="message_friend" size={20} label="好友" onTap={() => state.openFriends()} />
+        )}
+      </header>
+      <ConversationList state={state} className={styles.list} />
+    </div>
+  )
+})

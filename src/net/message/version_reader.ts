@@ -1,0 +1,107 @@
+import { observable, observableRef, runInAction, when } from 'mobx'
+import { present } from '../../models/record'
+import type { Action, Lifetime } from '../../platform/lifetime'
+import { askPatiently, type ServiceFailure, type ServiceReply } from '../service_reply'
+
+interface VersionPage {
+  nextVersionId: bigint
+  hasMore: number | null
+}
+
+export interface VersionSource<Row, Page> {
+  /** Backwards from 0 is the newest page. */
+  ask: (version: bigint, backward: boolean) => Promise<ServiceReply<Page>>
+  rowsOf: (page: Page) => readonly (Row | null)[] | null
+  /** Gets the rows of each page. Some may be there already, and some tell that they have been deleted. */
+  take: (rows: Row[]) => void
+}
+
+/**
+ * Reads what the service keeps with versions: the newest page first, then what is older and what has come since. Each
+ * direction goes on from its own place, so that nothing is passed over.
+ */
+export class VersionReader<Row extends { versionId: bigint }, Page extends VersionPage> {
+  /** Until the newest page is there, or has failed to come. */
+  @observable accessor isWaiting = true
+  /** Why the newest page is not there. */
+  @observableRef accessor failure: ServiceFailure | null = null
+  @observable accessor hasOlder = false
+  /** What is below this version is not known yet; 0 before the first page. */
+  @observable accessor oldest = 0n
+  readonly loadOlder: Action<[]>
+  readonly #loadNew: Action<[]>
+  #newest = 0n
+  #isWanted = false
+
+  constructor(
+    readonly owner: Lifetime,
+    readonly source: VersionSource<Row, Page>,
+  ) {
+    this.#loadNew = owner.once(async wait => {
+      while (this.#isWanted) {
+        this.#isWanted = false
+        const isFirst = this.#newest === 0n
+        const reply = await wait(this.#ask(this.#newest, isFirst))
+        runInAction(() => (isFirst ? this.#takeFirst(reply) : this.#takeNew(reply)))
+      }
+    })
+    this.loadOlder = owner.once(async wait => {
+      if (!this.hasOlder) return
+      const reply = await wait(this.#ask(this.oldest, true))
+      if (reply.accepted) runInAction(() => this.#takeOlder(reply.record))
+    })
+  }
+
+  /**
+   * Brings the newest page, and from then on what is new. A call while it loads makes it look once more: what came
+   * meanwhile may not be in the answer.
+   */
+  readonly load = async (): Promise<void> => {
+    this.#isWanted = true
+    if (this.failure) {
+      this.failure = null
+      this.isWaiting = true
+    }
+    while (this.#isWanted && this.owner.alive) {
+      void this.#loadNew()
+      await when(() => !this.#loadNew.busy)
+    }
+  }
+
+  #ask(version: bigint, backward: boolean): Promise<ServiceReply<Page>> {
+    return askPatiently(
+      () => this.source.ask(version, backward),
+      () => this.owner.alive,
+    )
+  }
+
+  #takeFirst(reply: ServiceReply<Page>): void {
+    this.isWaiting = false
+    this.failure = reply.accepted ? null : reply
+    if (!reply.accepted) return
+    const rows = this.#takeOlder(reply.record)
+    const newest = rows.reduce((most, { versionId }) => (versionId > most ? versionId : most), 0n)
+    this.#newest = newest || reply.record.nextVersionId
+  }
+
+  #takeNew(reply: ServiceReply<Page>): void {
+    if (!reply.accepted) return
+    const { nextVersionId, hasMore } = reply.record
+    this.source.take(present(this.source.rowsOf(reply.record)) as Row[])
+    if (nextVersionId === 0n || nextVersionId === this.#newest) return
+    this.#newest = nextVersionId
+    if (hasMore === 1) this.#isWanted = true
+  }
+
+  #takeOlder(page: Page): Row[] {
+    const { nextVersionId, hasMore } = page
+    const all = this.source.rowsOf(page) ?? []
+    const rows = present(all) as Row[]
+    this.source.take(rows)
+    // A service that names no other place to go on from would begin anew.
+    const hasMoved = nextVersionId !== 0n && nextVersionId !== this.oldest
+    this.hasOlder = all.length > 0 && hasMoved && hasMore !== 0
+    this.oldest = nextVersionId
+    return rows
+  }
+}
