@@ -83,7 +83,8 @@ const ROOM_BARRIER = 'rgb(0 0 0 / 1%)'
 const messageRoute = (
   options: { name: string; build: () => ReactNode },
   { fromLiveRoom }: { fromLiveRoom?: boolean },
-) => (fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style: 2 }) : pageRoute(options))
+) =>
+  fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style: 2 }) : pageRoute(options)
 
 /** Every page that is opened by its name, with how it loads and how it comes up. */
 export const pages: Pages = {

@@ -18,6 +18,7 @@ export async function isNetworkConnected(): Promise<boolean> {
 
 /** Calls the listener whenever the phone has a network again, until the function that it gives is called. */
 export function onNetworkBack(listener: () => void): () => void {
+  if (typeof window === 'undefined') return () => {}
   window.addEventListener('online', listener)
   return () => window.removeEventListener('online', listener)
 }

@@ -27,17 +27,21 @@ class WindowMetrics {
     const root = document.documentElement.style
     root.setProperty('--top-inset', `${insets.top}px`)
     root.setProperty('--bottom-inset', `${insets.bottom}px`)
-    const viewport = window.visualViewport
-    viewport?.addEventListener('resize', () => {
-      const covered = document.documentElement.clientHeight - viewport.height * viewport.scale
-      // A small difference is the browser's own bar, not a keyboard.
-      this.keyboardHeight = covered > 120 ? covered : 0
-      root.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
-      const lost = isTyping() ? this.height - document.documentElement.clientHeight : 0
-      const taken = lost > 120 ? lost : 0
-      root.setProperty('--keyboard-taken', `${taken}px`)
-      this.lastKeyboard = this.keyboardHeight || taken || this.lastKeyboard
-    })
+    // The second one comes a frame late where the page itself gets smaller.
+    window.addEventListener('resize', () => this.#followKeyboard())
+    window.visualViewport?.addEventListener('resize', () => this.#followKeyboard())
+  }
+
+  #followKeyboard(): void {
+    const { clientHeight, style } = document.documentElement
+    const { height = clientHeight, scale = 1 } = window.visualViewport ?? {}
+    // A small difference is the browser's own bar, not a keyboard.
+    const keyboardOf = (lost: number) => (lost > 120 ? lost : 0)
+    this.keyboardHeight = keyboardOf(clientHeight - height * scale)
+    const taken = isTyping() ? keyboardOf(this.height - clientHeight) : 0
+    this.lastKeyboard = this.keyboardHeight || taken || this.lastKeyboard
+    style.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
+    style.setProperty('--keyboard-taken', `${taken}px`)
   }
 }
 

@@ -8,7 +8,7 @@ import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { CurrentRoom } from '../session/current_room'
-import { UnreadCounter } from '../session/unread_counter'
+import { MessageController } from '../session/message_controller'
 import { UserManager } from '../session/user_manager'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { InAppNotice } from './in_app_notice'
@@ -32,7 +32,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   resetApp()
   host = fakeHost()
-  usersOwn(UnreadCounter).total = 0
+
   shared(CurrentRoom).broadcastRoom = null
   home = fakePage('/main')
   tab = new CurrentTabHolder()
@@ -48,7 +48,7 @@ it("counts and shows another user's message, also as JSON text", async () => {
   logInAs()
   await receive()
   await host.call('kadu.message.bridge', 'receivedMessage', '{"type":"msg","sendid":"2003"}')
-  expect(usersOwn(UnreadCounter).total).toBe(2)
+  expect(usersOwn(MessageController).unreadTotal).toBe(2)
   expect(notices()).toBe(1)
 })
 
@@ -58,12 +58,12 @@ it("only announces the user's own message", async () => {
   AppEventBus.on(PushMessageEvent, announced)
   await receive({ sendid: '1001' })
   expect(announced).toHaveBeenCalledOnce()
-  expect([usersOwn(UnreadCounter).total, notices()]).toEqual([0, 0])
+  expect([usersOwn(MessageController).unreadTotal, notices()]).toEqual([0, 0])
 })
 
 it('does nothing while nobody is logged in', async () => {
   expect(await receive()).toBeNull()
-  expect([usersOwn(UnreadCounter).total, notices()]).toEqual([0, 0])
+  expect([usersOwn(MessageController).unreadTotal, notices()]).toEqual([0, 0])
 })
 
 it('shows no notice without a text, over the conversations or during a broadcast', async () => {

@@ -20,7 +20,10 @@ export function allConversations({ conversations, greetings, notices }: Conversa
 export const keyOfConversation = ({ contactType, peerId }: Conversation) => `${contactType} ${peerId}`
 
 /** Takes fresh entries in: a known one is replaced, and a deleted one goes. Notices cannot be deleted. */
-export function mergeConversations(held: ConversationLists, fresh: readonly Conversation[]): ConversationLists {
+export function mergeConversations(
+  held: ConversationLists,
+  fresh: readonly Conversation[],
+): ConversationLists {
   const all = new Map(allConversations(held).map(entry => [keyOfConversation(entry), entry]))
   for (const entry of fresh) {
     if (entry.delStatus === 0 || entry.contactType === ContactType.notice)

@@ -100,7 +100,8 @@ export class MessageController extends UsersOwn {
   }
 
   #take(fresh: readonly Conversation[]): void {
-    const isDeletedHere = (one: Conversation) => lastKeyOf(one) <= (this.#deleted.get(keyOfConversation(one)) ?? -1n)
+    const isDeletedHere = (one: Conversation) =>
+      lastKeyOf(one) <= (this.#deleted.get(keyOfConversation(one)) ?? -1n)
     const current = fresh.filter(one => one.delStatus !== 0 || !isDeletedHere(one))
     this.lists = mergeConversations(
       this.lists,

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import { EmojiPanel } from '../../ui/controls/emoji_panel'
 import styles from './chat_bar.module.css'
-import { ChatBarState } from './chat_bar_state'
+import type { ChatBarState } from './chat_bar_state'
 import { emojis } from './emojis'
 
 /** Where a message is written, with the emoji panel in the place of the keyboard. */
@@ -16,7 +16,7 @@ export const ChatBar = observer(function ChatBar({ state: bar }: { state: ChatBa
     if (current && document.activeElement !== current) current.scrollLeft = current.scrollWidth
   }, [draft])
   const toggle = () => {
-    bar.toggleEmojiPanel()
+    bar.toggleEmojiPanel(document.activeElement === field.current)
     field.current?.blur()
   }
   return (
@@ -36,11 +36,10 @@ export const ChatBar = observer(function ChatBar({ state: bar }: { state: ChatBa
           className={styles.field}
           value={draft}
           placeholder="发送消息..."
-          aria-label="消息"
+          aria-label="发送消息"
           enterKeyHint="send"
           autoComplete="off"
           onFocus={bar.handleFocus}
-          onBlur={bar.handleBlur}
           onChange={event => (bar.chat.draft = event.target.value)}
         />
         <button type="button" className={styles.send} onClick={bar.send}>
@@ -58,7 +57,7 @@ export const ChatBar = observer(function ChatBar({ state: bar }: { state: ChatBa
           <EmojiSign />
         </button>
       </div>
-      <div className={styles.below}>
+      <div className={styles.below} data-slides={bar.slides || undefined}>
         {bar.emojiPanelOpen && (
           <EmojiPanel
             emojis={emojis}

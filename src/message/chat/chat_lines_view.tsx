@@ -29,24 +29,38 @@ export const ChatLinesView = observer(function ChatLinesView({ state }: { state:
   useLayoutEffect(() => (scroll.element ? newest.follow(scroll.element) : undefined), [scroll, newest])
   useLayoutEffect(() => scroll.listen(() => loadOlder.current()), [scroll])
   useLayoutEffect(() => {
-    const [last, lastBefore] = [lines.at(-1), before.current.at(-1)]
-    if (last && lastBefore && last.key !== lastBefore.key) newest.expect({ isOwn: last.unsent === 'sending' })
+    const lastBefore = before.current.at(-1)?.key
+    const place = lines.findLastIndex(({ key }) => key === lastBefore)
+    const added = lines.length - 1 - place
+    if (place >= 0 && added > 0) newest.expect(added, { isOwn: lines.at(-1)?.unsent === 'sending' })
     before.current = lines
     loadOlder.current()
   }, [lines, newest])
 
   return (
-    <ScrollArea controller={scroll} className={styles.lines}>
-      <div className={styles.above}>{reader.loadOlder.busy && <ProgressRing size={20} stroke={2} />}</div>
-      {lines.length === 0 && (
-        <div className={styles.standIn}>
-          <StandIn state={state} />
-        </div>
-      )}
-      <LongList rows={lines} rowKey={keyOf} rowHeight={LINE_HEIGHT} growsUpwards={growsUpwards}>
-        {line => <MessageCell line={line} state={state} />}
-      </LongList>
-    </ScrollArea>
+    <div className={styles.place}>
+      <ScrollArea controller={scroll} className={styles.lines}>
+        <div className={styles.above}>{reader.loadOlder.busy && <ProgressRing size={20} stroke={2} />}</div>
+        {lines.length === 0 && (
+          <div className={styles.standIn}>
+            <StandIn state={state} />
+          </div>
+        )}
+        <LongList rows={lines} rowKey={keyOf} rowHeight={LINE_HEIGHT} growsUpwards={growsUpwards}>
+          {line => <MessageCell line={line} state={state} />}
+        </LongList>
+      </ScrollArea>
+      <MissedLines newest={newest} />
+    </div>
+  )
+})
+
+const MissedLines = observer(function MissedLines({ newest }: { newest: NewestLine }) {
+  if (newest.missed === 0) return null
+  return (
+    <button type="button" className={styles.missed} onClick={newest.show}>
+      {newest.missed}条新消息
+    </button>
   )
 })
 

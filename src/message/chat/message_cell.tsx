@@ -64,7 +64,11 @@ function MessageContentView({ line, state }: MessageCellProps) {
     case MessageType.gift: {
       const counterpart = isSender ? state.peer : state.ownUser
       return (
-        <GiftMessageCell isSender={isSender} counterpartName={counterpart?.nick ?? ''} gift={content?.giftContent} />
+        <GiftMessageCell
+          isSender={isSender}
+          counterpartName={counterpart?.nick ?? ''}
+          gift={content?.giftContent}
+        />
       )
     }
     default:

@@ -4,6 +4,7 @@ import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { PageBar } from '../../ui/page_bar'
+import { messageSheetHeight } from '../sheet_height'
 import { ChatBar } from './chat_bar'
 import { ChatBarState } from './chat_bar_state'
 import { ChatLinesView } from './chat_lines_view'
@@ -33,7 +34,12 @@ export const PrivateChatPage = observer(function PrivateChatPage(values: PageVal
   )
   if (isInRoom)
     return (
-      <Sheet title={title} showBack height={bar.sheetHeight}>
+      <Sheet
+        title={title}
+        showBack
+        height={messageSheetHeight(bar.panelHeight)}
+        className={bar.slides ? styles.sliding : undefined}
+      >
         {body}
       </Sheet>
     )

@@ -24,7 +24,10 @@ export class PrivateChatPageState extends PageState {
   readonly isInRoom: boolean
   @observable accessor isAppAway = appLifecycle.state === 'paused'
 
-  constructor(parent: PageState | PageContext, { peer, contactType, fromLiveRoom }: PageValues['privateChat']) {
+  constructor(
+    parent: PageState | PageContext,
+    { peer, contactType, fromLiveRoom }: PageValues['privateChat'],
+  ) {
     super(parent)
     this.peer = peer
     this.isInRoom = fromLiveRoom ?? false

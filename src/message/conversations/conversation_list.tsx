@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { MessageController } from '../../app/session/message_controller'
 import { keyOfConversation } from '../../app/session/conversation_lists'
+import { MessageController } from '../../app/session/message_controller'
 import { usersOwn } from '../../platform/shared'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'

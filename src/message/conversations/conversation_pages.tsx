@@ -3,6 +3,7 @@ import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { PageBar } from '../../ui/page_bar'
+import { messageSheetHeight } from '../sheet_height'
 import { ConversationList } from './conversation_list'
 import { type ConversationListOptions, ConversationListState } from './conversation_list_state'
 import styles from './conversation_pages.module.css'
@@ -20,16 +21,15 @@ export function SystemMessageList({ fromLiveRoom }: PageValues['notices']) {
   return <ConversationPage title="系统消息" kind="notices" fromLiveRoom={fromLiveRoom} />
 }
 
-/** Over a live room: its picture stays in view. */
-const SHEET_HEIGHT = 450
-
-const ConversationPage = observer(function ConversationPage(props: ConversationListOptions & { title: string }) {
+const ConversationPage = observer(function ConversationPage(
+  props: ConversationListOptions & { title: string },
+) {
   const { title, ...options } = props
   const state = usePageState(parent => new ConversationListState(parent, options))
   const list = <ConversationList state={state} />
   if (options.fromLiveRoom)
     return (
-      <Sheet title={title} showBack={options.kind !== 'conversations'} height={SHEET_HEIGHT}>
+      <Sheet title={title} showBack={options.kind !== 'conversations'} height={messageSheetHeight()}>
         {list}
       </Sheet>
     )

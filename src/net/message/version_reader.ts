@@ -79,9 +79,9 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
     this.isWaiting = false
     this.failure = reply.accepted ? null : reply
     if (!reply.accepted) return
-    const rows = this.#takeOlder(reply.record)
-    const newest = rows.reduce((most, { versionId }) => (versionId > most ? versionId : most), 0n)
-    this.#newest = newest || reply.record.nextVersionId
+    for (const { versionId } of this.#takeOlder(reply.record))
+      if (versionId > this.#newest) this.#newest = versionId
+    this.#newest ||= reply.record.nextVersionId
   }
 
   #takeNew(reply: ServiceReply<Page>): void {

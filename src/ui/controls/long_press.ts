@@ -19,7 +19,7 @@ export function useLongPress(onLongPress: (() => void) | undefined) {
     clearTimeout(press.current?.timer)
     press.current = null
   }
-  useEffect(() => stop, [])
+  useEffect(() => () => clearTimeout(press.current?.timer), [])
   if (!onLongPress) return {}
 
   const finish = () => {

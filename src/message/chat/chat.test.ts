@@ -1,0 +1,132 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { PushMessageEvent } from '../../base/events'
+import { deferred, pause } from '../../platform/deferred'
+import { pageRoute } from '../../platform/route'
+import { usersOwn } from '../../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { Chats } from './chat'
+import { PrivateChatPageState } from './private_chat_page_state'
+
+const PEER = 2002
+
+let host: FakeHost
+
+/** A message as the service keeps it; its number is its version and its place, too. */
+const message = (id: number, content: string, more: object = {}) => ({
+  type: 1,
+  msgid: id,
+  version_id: id,
+  sort_key: id,
+  send_id: PEER,
+  create_time: 1000 + id,
+  content: { text_content: { content } },
+  ...more,
+})
+const fetched = (...msgs: { version_id: number }[]) => ({
+  USER_MESSAGE_FETCH: { dm_error: 0, next_version_id: msgs[0]?.version_id ?? 7, msgs },
+})
+const chat = () => usersOwn(Chats).open(PEER)
+const lines = () =>
+  chat().lines.map(
+    ({ message: { content }, unsent }) => `${content?.textContent?.content}${unsent ? ` ${unsent}` : ''}`,
+  )
+const seqIds = () => host.paramsOf('USER_MESSAGE_SEND').map(params => (params as { seq_id: number }).seq_id)
+/** Answers the next send when told to. */
+const holdSending = () => {
+  const reply = deferred<object | null>()
+  host.answer(fakeServices({ ...fetched(), USER_MESSAGE_SEND: () => reply.promise }))
+  return reply.resolve
+}
+
+beforeEach(async () => {
+  resetApp()
+  host = fakeHost(fakeServices(fetched(message(10, '在吗'))))
+  logInAs()
+  await chat().reader.load()
+})
+
+describe('a line', () => {
+  it('is there at once, and lies where the service put it', async () => {
+    const answer = holdSending()
+    chat().sendText('在的')
+    expect(lines()).toEqual(['在吗', '在的 sending'])
+    const [key] = chat()
+      .lines.slice(-1)
+      .map(line => line.key)
+    answer({ dm_error: 0, msg: message(12, '') })
+    await vi.waitFor(() => expect(lines()).toEqual(['在吗', '在的']))
+    expect(chat().lines.at(-1)).toMatchObject({ key, message: { isSender: true } })
+    // Written before it, and fetched after it.
+    host.answer(fakeServices(fetched(message(11, '人呢'), message(12, '在的', { is_sender: 1 }))))
+    await chat().reader.load()
+    expect(lines()).toEqual(['在吗', '人呢', '在的'])
+  })
+
+  it('is there once when it is fetched before its answer, or without one', async () => {
+    const answer = holdSending()
+    chat().sendText('在的')
+    await vi.waitFor(() => expect(seqIds()).toHaveLength(1))
+    const stored = message(12, '在的', { is_sender: 1, seq_id: seqIds()[0] })
+    host.answer(fakeServices(fetched(stored)))
+    await chat().reader.load()
+    expect(lines()).toEqual(['在吗', '在的'])
+    answer(null)
+    await pause(0)
+    expect([lines(), chat().draft, host.toasts()]).toEqual([['在吗', '在的'], '', []])
+  })
+
+  it.each([
+    [null, '消息发送失败'],
+    [{ dm_error: 1, error_msg: '对方拒收了你的消息' }, '对方拒收了你的消息'],
+  ])(
+    'that cannot be sent (%j) comes back into the field, or waits there while the user goes on',
+    async (reply, reason) => {
+      host.answer(fakeServices({ USER_MESSAGE_SEND: reply }))
+      chat().sendText('在的')
+      await vi.waitFor(() => expect(host.toasts()).toEqual([reason]))
+      expect([lines(), chat().draft]).toEqual([['在吗'], '在的'])
+      chat().sendText('又一条')
+      await vi.waitFor(() => expect(lines()).toEqual(['在吗', '又一条 failed']))
+      host.answer(fakeServices({ USER_MESSAGE_SEND: { dm_error: 0, msg: message(13, '') } }))
+      chat().sendAgain(chat().lines.at(-1) as never)
+      await vi.waitFor(() => expect(lines()).toEqual(['在吗', '又一条']))
+      expect(chat().draft).toBe('在的')
+    },
+  )
+
+  it('that was deleted stays away, whatever older answers hold', async () => {
+    host.answer(fakeServices({ USER_MESSAGE_DEL: { dm_error: 1 } }))
+    const line = chat().lines[0] as never
+    expect([await chat().deleteLine(line), lines()]).toEqual([false, ['在吗']])
+    host.answer(fakeServices({ ...fetched(message(10, '在吗')), USER_MESSAGE_DEL: { dm_error: 0 } }))
+    expect(await chat().deleteLine(line)).toBe(true)
+    await chat().reader.load()
+    expect(lines()).toEqual([])
+  })
+
+  it('does not reach the next user', async () => {
+    const answer = holdSending()
+    chat().sendText('在的')
+    logInAs(fakeUser({ id: 1002 }))
+    answer({ dm_error: 1, error_msg: '对方拒收了你的消息' })
+    await pause(0)
+    expect([lines(), chat().draft, host.toasts()]).toEqual([[], '', []])
+  })
+})
+
+it('is read only while it is in front', async () => {
+  const context = fakePage()
+  const state = startState(new PrivateChatPageState(context, { peer: fakeUser({ id: PEER }) }))
+  const fetches = () => host.paramsOf('USER_MESSAGE_FETCH').length
+  await vi.waitFor(() => expect(fetches()).toBe(2))
+  const profile = context.navigator.push(pageRoute({ build: () => null }))
+  AppEventBus.fire(new PushMessageEvent('msg'))
+  expect(fetches()).toBe(2)
+  profile.close()
+  await vi.waitFor(() => expect(fetches()).toBe(3))
+  state.end()
+})
