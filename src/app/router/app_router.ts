@@ -50,8 +50,11 @@ export class AppRouter {
     name: Name,
     ...values: ValuesOf<Name>
   ): Promise<void> {
-    if (hasPage(name)) await context.navigator.push(newPage(name, ...values)).closed
-    else logInfo(`lorvan == AppRouter: no page "${name}" yet`)
+    if (!hasPage(name)) return logInfo(`lorvan == AppRouter: no page "${name}" yet`)
+    const page = newPage(name, ...values)
+    // A sheet goes with the page that it lies over, also when a sheet of that page has just made way for it.
+    if (!page.options.opaque) page.owner = context.mounted ? context.route : context.route.owner
+    await context.navigator.push(page).closed
   }
 
   /** Opens a page and removes all others. */

@@ -108,11 +108,9 @@ const Actions = observer(function Actions({ state }: { state: UserCardState }) {
           关注
         </button>
       )}
-      {state.canWrite && (
-        <button type="button" onClick={() => state.openChat()}>
-          私信
-        </button>
-      )}
+      <button type="button" onClick={() => state.openChat()}>
+        私信
+      </button>
       <button type="button" onClick={() => state.mention()}>
         @Ta
       </button>

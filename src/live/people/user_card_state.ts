@@ -1,6 +1,5 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage } from '../../app/router/pages'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -49,10 +48,6 @@ export class UserCardState extends PageState {
   /** A broadcaster does not leave their own room for a page. */
   get canOpenProfile(): boolean {
     return !this.room.isOwn
-  }
-
-  get canWrite(): boolean {
-    return hasPage('privateChat')
   }
 
   /** Also while the service has not answered yet. */

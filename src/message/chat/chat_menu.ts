@@ -1,6 +1,7 @@
+import { setBlock } from '../../app/session/follow'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
+import { ReportType } from '../../net/people/user_net_manager'
 import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
@@ -22,8 +23,7 @@ export function showChatMenu(context: PageContext, peerId: number): void {
 
 function askToBlock(context: PageContext, peerId: number): void {
   const block = async () => {
-    const reply = await UserNetManager.blockUser([peerId], context)
-    if (reply.accepted) showToast('拉黑成功', context)
+    if (await setBlock(true, peerId, context)) showToast('拉黑成功', context)
   }
   showActionSheet(context, [{ label: '确定', isDestructive: true, onTap: () => void block() }], {
     message: '拉黑之后，对方不能给你发送任何消息。',

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { hasPage } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { ConversationList } from './conversation_list'
@@ -13,9 +12,7 @@ export const MessageTabPage = observer(function MessageTabPage() {
     <div className={styles.page}>
       <header className={styles.head}>
         <h1 className={styles.title}>消息</h1>
-        {hasPage('relations') && (
-          <IconButton icon="message_friend" size={20} label="好友" onTap={() => state.openFriends()} />
-        )}
+        <IconButton icon="message_friend" size={20} label="好友" onTap={() => state.openFriends()} />
       </header>
       <ConversationList state={state} className={styles.list} />
     </div>

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { hasPage } from '../../app/router/pages'
 import { Button } from '../../ui/controls/button'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './profile_follow_bar.module.css'
@@ -9,25 +8,18 @@ import type { ProfileFollowBarState } from './profile_follow_bar_state'
 export const ProfileFollowBar = observer(function ProfileFollowBar(props: { state: ProfileFollowBarState }) {
   const { state } = props
   if (!state.visible) return null
-  const canChat = hasPage('privateChat')
   return (
-    <div
-      className={styles.bar}
-      data-followed={state.followed || undefined}
-      data-alone={!canChat || undefined}
-    >
+    <div className={styles.bar} data-followed={state.followed || undefined}>
       <span className={styles.follow} inert={state.followed}>
         <Button look="yellow" busy={state.followUser.busy} onTap={state.followUser}>
           <PlusSign />
           关注
         </Button>
       </span>
-      {canChat && (
-        <Button className={styles.chat} onTap={() => state.openChat()}>
-          <ChatSign />
-          聊天
-        </Button>
-      )}
+      <Button className={styles.chat} onTap={() => state.openChat()}>
+        <ChatSign />
+        聊天
+      </Button>
     </div>
   )
 })

@@ -1,5 +1,4 @@
 import { memo } from 'react'
-import { hasPage } from '../../app/router/pages'
 import { followsViewer, isFollowingRelation } from '../../models/user_relation'
 import { Button } from '../../ui/controls/button'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
@@ -47,17 +46,15 @@ export const RelationRow = memo(function RelationRow({ row, state, chatMode }: R
           onToggle={follow => state.follow(follow, row)}
         />
       ) : (
-        hasPage('privateChat') && (
-          <Button
-            className={styles.button}
-            size="small"
-            look="yellow"
-            label={`和${name}聊天`}
-            onTap={() => state.openChat(row)}
-          >
-            聊天
-          </Button>
-        )
+        <Button
+          className={styles.button}
+          size="small"
+          look="yellow"
+          label={`和${name}聊天`}
+          onTap={() => state.openChat(row)}
+        >
+          聊天
+        </Button>
       )}
     </div>
   )
