@@ -5,6 +5,7 @@ import { UserManager } from '../../app/session/user_manager'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { textWithCode } from '../../net/service_reply'
+import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { writeJson } from '../../platform/port_text'
 import { shared } from '../../platform/shared'
@@ -31,7 +32,12 @@ export class UploadCardState extends PageState {
   }
 
   protected override start(): void {
+    nativeLogInfo('lorvan == UploadCardState initState ')
     void this.loadMedia()
+  }
+
+  protected override release(): void {
+    nativeLogInfo('lorvan == UploadCardState dispose ')
   }
 
   readonly loadMedia = this.once(async wait => {

@@ -1,10 +1,9 @@
-import { type PointerEvent, useRef } from 'react'
+import { type PointerEvent, useCallback, useRef } from 'react'
 import { usePageContext } from '../../platform/page_views'
+import { FingerTrail } from '../controls/finger_trail'
 
 /** A finger that goes less far has tapped. */
 const SLOP = 6
-/** A finger that rested so long before it left has not thrown anything. */
-const REST = 50
 
 export interface DragDownOptions {
   /** Pixels a millisecond: a finger that leaves faster closes it however short its way. */
@@ -19,8 +18,7 @@ interface Drag {
   popup: HTMLElement
   /** The finger has taken it along. */
   moving: boolean
-  last: { y: number; at: number }
-  speed: number
+  trail: FingerTrail
 }
 
 /**
@@ -30,16 +28,28 @@ interface Drag {
 export function useDragDown({ flick = 0.5, way: farEnough = 1 / 3 }: DragDownOptions = {}) {
   const { route } = usePageContext()
   const drag = useRef<Drag | null>(null)
+  // A browser sees a fling of its own otherwise, and takes the next tap for the wish to stop that.
+  const ref = useCallback((view: HTMLElement | null) => {
+    const hold = (event: TouchEvent) => drag.current?.moving && event.preventDefault()
+    view?.addEventListener('touchmove', hold, { passive: false })
+    return () => view?.removeEventListener('touchmove', hold)
+  }, [])
 
   const onPointerDown = (event: PointerEvent<HTMLElement>) => {
     if (!event.isPrimary || event.button !== 0 || !route.options.barrierDismissible) return
     const popup = event.currentTarget.closest<HTMLElement>('[role="dialog"]')
-    const { clientX: x, clientY: y, timeStamp: at } = event
-    drag.current = popup && { x, y, popup, moving: false, last: { y, at }, speed: 0 }
+    drag.current = popup && {
+      x: event.clientX,
+      y: event.clientY,
+      popup,
+      moving: false,
+      trail: new FingerTrail(event),
+    }
   }
   const onPointerMove = (event: PointerEvent<HTMLElement>) => {
     const { current } = drag
     if (!current || !event.isPrimary) return
+    current.trail.add(event)
     const way = event.clientY - current.y - SLOP
     const aside = Math.abs(event.clientX - current.x)
     if (!current.moving) {
@@ -51,17 +61,15 @@ export function useDragDown({ flick = 0.5, way: farEnough = 1 / 3 }: DragDownOpt
       event.currentTarget.setPointerCapture(event.pointerId)
     }
     current.popup.style.transform = `translateY(${Math.max(0, way)}px)`
-    current.speed = (event.clientY - current.last.y) / Math.max(1, event.timeStamp - current.last.at)
-    current.last = { y: event.clientY, at: event.timeStamp }
   }
   const onPointerUp = (event: PointerEvent<HTMLElement>) => {
     const { current } = drag
     if (!event.isPrimary) return
     drag.current = null
     if (!current?.moving) return
-    const { popup, last, speed } = current
-    const isThrown = speed > flick && event.timeStamp - last.at < REST
-    const isFar = last.y - current.y - SLOP > popup.offsetHeight * farEnough
+    const { popup, trail } = current
+    const isThrown = trail.speedAt(event.timeStamp).y > flick
+    const isFar = event.clientY - current.y - SLOP > popup.offsetHeight * farEnough
     if (event.type === 'pointerup' && (isThrown || isFar) && route.onBack?.() !== false) route.close()
     else {
       popup.animate([{ transform: popup.style.transform }, { transform: 'none' }], {
@@ -71,5 +79,5 @@ export function useDragDown({ flick = 0.5, way: farEnough = 1 / 3 }: DragDownOpt
       popup.style.transform = ''
     }
   }
-  return { onPointerDown, onPointerMove, onPointerUp, onPointerCancel: onPointerUp }
+  return { ref, onPointerDown, onPointerMove, onPointerUp, onPointerCancel: onPointerUp }
 }

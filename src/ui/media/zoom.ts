@@ -1,3 +1,5 @@
+import { FingerTrail } from '../controls/finger_trail'
+
 export interface Point {
   x: number
   y: number
@@ -27,6 +29,8 @@ const HOME: Placing = { scale: 1, x: 0, y: 0 }
 const SLOP = 8
 /** How far a finger can go on with content that has reached its edge. */
 const RESISTANCE = 0.4
+/** A picture that so little of is left to see has reached its edge. */
+const NEAR = 10
 const DOUBLE_TAP = 300
 /** How far content that was let go still moves, in milliseconds of its speed. */
 const GLIDE = 150
@@ -59,7 +63,7 @@ export class Zoom {
   #fingers = new Map<number, Point>()
   #claimed = false
   #start: Point = HOME
-  #speed = { x: 0, y: 0, at: 0 }
+  #trail: FingerTrail | null = null
   #tap = { x: 0, y: 0, at: -DOUBLE_TAP }
 
   constructor(readonly options: ZoomOptions) {}
@@ -80,6 +84,11 @@ export class Zoom {
     area.addEventListener('pointerup', this.#up, { signal })
     area.addEventListener('pointercancel', this.#up, { signal })
     area.addEventListener('wheel', this.#wheel, { signal, passive: false })
+    // A browser sees a fling of its own otherwise, and takes the next tap for the wish to stop that.
+    area.addEventListener('touchmove', event => this.#claimed && event.preventDefault(), {
+      signal,
+      passive: false,
+    })
     return () => ends.abort()
   }
 
@@ -139,6 +148,7 @@ export class Zoom {
       this.#fingers.clear()
       this.#claimed = false
       this.#start = this.#pointOf(event)
+      this.#trail = new FingerTrail(event)
       this.#catch()
     }
     if (this.#fingers.size === 2) return
@@ -172,8 +182,7 @@ export class Zoom {
     const step = (place: number, by: number, most: number) =>
       place + (Math.abs(place + by) > most ? by * RESISTANCE : by)
     this.#place({ scale, x: step(x, dx, room.x), y: step(y, dy, room.y) })
-    const time = Math.max(1, event.timeStamp - this.#speed.at)
-    this.#speed = { x: dx / time, y: dy / time, at: event.timeStamp }
+    if (this.#fingers.size === 1) this.#trail?.add(event)
   }
 
   #claim(event: PointerEvent, point: Point): boolean {
@@ -189,11 +198,12 @@ export class Zoom {
     return true
   }
 
+  /** An enlarged picture keeps every finger but one that pulls it over its left or right edge. */
   #canFollow(dx: number, dy: number): boolean {
-    const { scale, x, y } = this.#placing
-    const room = this.#room(scale)
-    const [place, by, most] = Math.abs(dx) > Math.abs(dy) ? [x, dx, room.x] : [y, dy, room.y]
-    return by > 0 ? place < most - 1 : place > 1 - most
+    const { scale, x } = this.#placing
+    if (scale === 1 || Math.abs(dx) <= Math.abs(dy)) return scale > 1
+    const room = this.#room(scale).x
+    return dx > 0 ? x < room - NEAR : x > NEAR - room
   }
 
   readonly #up = (event: PointerEvent): void => {
@@ -203,10 +213,9 @@ export class Zoom {
     if (!this.#claimed) {
       if (event.type === 'pointerup') this.#tapped(event)
     } else if (this.#fingers.size === 0) {
-      const { x, y, at } = this.#speed
-      const glide = event.timeStamp - at < 50 ? GLIDE : 0
       const { placing } = this
-      this.settle({ ...placing, x: placing.x + x * glide, y: placing.y + y * glide }, grip)
+      const speed = this.#trail?.speedAt(event.timeStamp) ?? HOME
+      this.settle({ ...placing, x: placing.x + speed.x * GLIDE, y: placing.y + speed.y * GLIDE }, grip)
     }
   }
 

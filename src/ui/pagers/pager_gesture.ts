@@ -1,12 +1,11 @@
 import { type DragEvent, type MouseEvent, type PointerEvent, type RefObject, useEffect, useRef } from 'react'
+import { FingerTrail } from '../controls/finger_trail'
 import type { PagerController } from './pager_controller'
 
 export type PagerAxis = 'x' | 'y'
 
 /** Pixels that a finger moves before it is a drag. */
 const SLOP = 8
-/** The speed of a drag is that of its last milliseconds; a finger that rested before it left has none. */
-const SPEED_WINDOW = 100
 
 interface Drag {
   pointer: number
@@ -16,7 +15,7 @@ interface Drag {
   page: number
   /** Where the pages were when the drag began; null until then. */
   position: number | null
-  trail: { time: number; place: number }[]
+  trail: FingerTrail
 }
 
 /** The pager that has a finger: the innermost one that can move its way. */
@@ -59,7 +58,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
       y: event.clientY,
       page: Math.round(controller.position),
       position: null,
-      trail: [{ time: event.timeStamp, place: placeOf(event) }],
+      trail: new FingerTrail(event),
     }
     // A finger catches pages that still move.
     controller.stop()
@@ -86,20 +85,16 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
   const move = (event: PointerEvent<HTMLElement>) => {
     const current = drag.current
     if (current?.pointer !== event.pointerId) return
-    const place = placeOf(event)
     // A quick flick may be over after one or two moves, so those before the drag count for its speed.
-    current.trail.push({ time: event.timeStamp, place })
+    current.trail.add(event)
     if (current.position === null && !begin(event, current)) return
     const start = axis === 'x' ? current.x : current.y
-    controller.drag((current.position ?? 0) - (place - start) / sizeOf(event.currentTarget))
+    controller.drag((current.position ?? 0) - (placeOf(event) - start) / sizeOf(event.currentTarget))
   }
 
-  const speedOf = (event: PointerEvent<HTMLElement>, { trail }: Drag): number => {
-    const recent = trail.filter(point => event.timeStamp - point.time < SPEED_WINDOW)
-    const [first, last] = [recent[0], recent.at(-1)]
-    if (!first || !last || first.time === last.time) return 0
-    return ((first.place - last.place) / sizeOf(event.currentTarget) / (last.time - first.time)) * 1000
-  }
+  /** In pages a second. */
+  const speedOf = (event: PointerEvent<HTMLElement>, { trail }: Drag): number =>
+    (-trail.speedAt(event.timeStamp)[axis] / sizeOf(event.currentTarget)) * 1000
 
   const end = (event: PointerEvent<HTMLElement>, speed: number) => {
     const current = drag.current
