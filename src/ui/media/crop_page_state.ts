@@ -58,6 +58,8 @@ export class CropPageState extends PageState {
   readonly fail = (): void => this.onDone('')
 
   readonly finish = (): void => {
+    // Another finger may still pull it out of its frame.
+    this.zoom.settle()
     if (this.#picture && this.size) this.onDone(this.#draw(this.#picture, this.size))
   }
 

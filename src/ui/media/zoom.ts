@@ -92,11 +92,7 @@ export class Zoom {
     return () => ends.abort()
   }
 
-  reset(): void {
-    this.#place(HOME)
-  }
-
-  /** Moves to the nearest place where the frame is filled. */
+  /** Moves to the nearest place where the frame is filled; what lies `at` a point stays there as far as it can. */
   settle(aim = this.#placing, at: Point = HOME): void {
     const scale = Math.max(1, Math.min(aim.scale, this.options.max))
     const { x, y } = zoomedAt(aim, scale, at)
