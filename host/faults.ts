@@ -4,16 +4,25 @@
  * - `refuse`: a service refuses with a message (a method fails)
  * - `nothing`: the answer is null
  * - `nonsense`: the answer is no JSON object
- * - `late`: the true answer comes after five seconds, or after as many milliseconds as are written behind it
+ * - `late`: the work is done at once, but its answer comes after five seconds, or after as many milliseconds as are
+ *   written behind it
+ * - `lost`: the work is done, but its answer gets lost, and the call fails
  */
-export type FaultKind = 'fail' | 'refuse' | 'nothing' | 'nonsense' | 'late'
+export type FaultKind = 'fail' | 'refuse' | 'nothing' | 'nonsense' | 'late' | 'lost'
 
 interface Fault {
   kind: FaultKind
   delay: number
 }
 
-const kinds: readonly string[] = ['fail', 'refuse', 'nothing', 'nonsense', 'late'] satisfies FaultKind[]
+const kinds: readonly string[] = [
+  'fail',
+  'refuse',
+  'nothing',
+  'nonsense',
+  'late',
+  'lost',
+] satisfies FaultKind[]
 
 export class Faults {
   #faults = new Map<string, Fault>()
@@ -36,11 +45,14 @@ export class Faults {
   /** Does the work, or what it was told to do instead. `refuse` says how this kind of call refuses. */
   async run(name: string, work: () => unknown, refuse: (message: string) => unknown): Promise<unknown> {
     const fault = this.#faults.get(name) ?? (/^[A-Z]/.test(name) ? this.#faults.get('*') : undefined)
-    if (fault?.kind === 'fail') throw new Error('网络连接失败，请稍后再试')
+    const noNetwork = () => new Error('网络连接失败，请稍后再试')
+    if (fault?.kind === 'fail') throw noNetwork()
     if (fault?.kind === 'refuse') return refuse('服务繁忙，请稍后再试')
     if (fault?.kind === 'nothing') return null
     if (fault?.kind === 'nonsense') return '<html>502 Bad Gateway</html>'
+    const answer = await work()
     if (fault?.kind === 'late') await new Promise(done => setTimeout(done, fault.delay))
-    return work()
+    if (fault?.kind === 'lost') throw noNetwork()
+    return answer
   }
 }

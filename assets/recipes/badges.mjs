@@ -64,7 +64,7 @@ function hostLevel(k) {
 }
 
 /** Crests of the nobility, from iron to the phoenix. */
-const crests = [
+export const crests = [
   'shield',
   'crossed-swords',
   'military-medal',
@@ -83,6 +83,7 @@ const crests = [
   'dragon',
   'phoenix-bird',
 ]
+/** The ground behind a rank's crest. */
 const nobleColors = [
   ['#8C97AB', '#5C677D'],
   ['#5E9C8C', '#2F6B60'],
@@ -93,8 +94,10 @@ const nobleColors = [
   ['#3A3350', '#15101F'],
 ]
 
+export const colorsOfRank = n => nobleColors[Math.min(6, Math.floor((n - 1) / 2.5))]
+
 function noble(n) {
-  const ground = linear(0, ...nobleColors[Math.min(6, Math.floor((n - 1) / 2.5))])
+  const ground = linear(0, ...colorsOfRank(n))
   const rim = linear(60, '#FFF3C4', '#E2A93B', '#FFE9A3')
   const [w, h] = [44, 21]
   return {

@@ -1,6 +1,7 @@
 import type { Fields } from '../fields'
 import type { Host } from '../host'
-import { accept, type HostChannel, type HostMethod } from './channel'
+import { accept, type HostChannel } from './channel'
+import { payIn } from './pay_channel'
 
 /** Where each service lies that the client asks by itself. */
 const addresses: Record<string, string> = {
@@ -21,17 +22,6 @@ function areAddressesKnown({ settings }: Host): boolean {
   return settings.addresses === 'known' || (settings.addresses === 'late' && Date.now() - started > 2500)
 }
 
-const pay =
-  (shop: string): HostMethod =>
-  async ({ screens }) => ({
-    result: await screens.ask({
-      title: shop,
-      text: '向“星澜直播”付款\n这是一次演示，不会扣款。',
-      accept: '立即支付',
-      refuse: '取消',
-    }),
-  })
-
 const request =
   (method: 'get' | 'post') =>
   (host: Host, args: Fields): Promise<unknown> =>
@@ -48,8 +38,8 @@ export const baseHostChannel: HostChannel = {
     },
     makeToast: ({ screens }, args) => screens.toast(args.text('label')),
     showKeyboard: accept,
-    wxPay: pay('微信支付'),
-    aliPay: pay('支付宝'),
+    wxPay: payIn('微信支付'),
+    aliPay: payIn('支付宝'),
     onCrash: (_, args) => console.error('The client crashed:', args.text('exception'), args.text('stack')),
     initAopTrack: accept,
     isStressTest: ({ settings }) => settings.testBuild,

@@ -13,6 +13,7 @@ import {
 import { loginHostChannel } from './login_channel'
 import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
+import { payHostChannel } from './pay_channel'
 import { roomLinkHostChannel, streamHostChannel } from './room_channels'
 import { uploaderHostChannel } from './uploader_channel'
 import { videoPlayerHostChannel } from './video_player_channel'
@@ -28,6 +29,7 @@ const channels: HostChannel[] = [
   logUploaderHostChannel,
   analyticsHostChannel,
   uploaderHostChannel,
+  payHostChannel,
   mediaHostChannel,
   videoHostChannel,
   vibrateHostChannel,

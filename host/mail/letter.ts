@@ -1,4 +1,4 @@
-import type { Gift } from '../world/gifts'
+import { type Gift, giftRecord } from '../world/gifts'
 
 /** What a private message holds, as clients get it. */
 export interface Content {
@@ -34,23 +34,8 @@ export function liveCard(uid: number, text: string, site: string): Content {
   return card(text, `lorvan://pname=open_live&live=${uid}001&user=${uid}`, cover)
 }
 
-export const present = ({ id, name, price, picture }: Gift, count = 1): Content => ({
-  gift_content: {
-    gift_num: count,
-    gift_info: {
-      gift_id: id,
-      gift_name: name,
-      gift_img: picture,
-      gold: price,
-      point: price,
-      gift_type: 0,
-      batch: 1,
-      exp: price,
-      res_id: 0,
-      res_type: 1,
-      res_url: '',
-    },
-  },
+export const present = (gift: Gift, count = 1): Content => ({
+  gift_content: { gift_num: count, gift_info: giftRecord(gift) },
 })
 
 export const typeOf = ({ card_content, gift_content }: Content) => (gift_content ? 6 : card_content ? 7 : 1)

@@ -23,6 +23,7 @@ export function bookGift(
   if (diamonds > 0) world.wallets.earn(sender.id, diamonds, '幸运礼物中奖')
   const risen = world.honours.give(sender, worth)
   if (risen.level) news.push(items.deed(sender, `升到了 ${sender.level} 级`))
-  if (risen.noble) news.push(items.deed(sender, `成为${sender.noble.name}`), items.nobleRise(sender))
+  if (risen.noble)
+    news.push(items.deed(sender, `成为${sender.noble.name}`), items.nobleRise(sender, world.site))
   return { win, news }
 }

@@ -1,6 +1,6 @@
-import type { Gift } from '../world/gifts'
+import { type Gift, giftRecord } from '../world/gifts'
 import { largePrize, middlePrize, type Win } from '../world/luck'
-import { entranceOf } from '../world/nobles'
+import { crestOf, entranceOf } from '../world/nobles'
 import type { User } from '../world/user'
 
 /** One thing that happens in a room, as clients get it. */
@@ -76,14 +76,7 @@ const prizes = ({ diamonds, times }: Win) => ({
 
 export const giftItem = ({ sender, receiver, gift, count, consecutive, win }: Giving): RoomItem => ({
   tp: 'gift',
-  gift: {
-    gift_id: gift.id,
-    res_id: 0,
-    res_type: gift.seenAs,
-    gift_img: gift.picture,
-    gift_name: gift.name,
-    res_url: gift.effect,
-  },
+  gift: giftRecord(gift),
   gift_num: count,
   consecutive,
   sender: seen(sender),
@@ -146,8 +139,8 @@ export const reward = (gift: Gift, diamonds: number, sender?: User): RoomItem =>
   ...(sender && { sender: seen(sender) }),
 })
 
-export const nobleRise = ({ noble }: User): RoomItem => ({
+export const nobleRise = ({ noble }: User, site: string): RoomItem => ({
   tp: 'noble_levelup',
-  icon: noble.icon,
+  icon: crestOf(noble.level, site),
   text: `恭喜您成为${noble.name}`,
 })

@@ -153,9 +153,13 @@ export class RoomLink {
   }
 
   readonly #asGuest = (user: User): User => {
-    const { rooms, houseRules } = this.#host.world
+    const { rooms, houseRules, closeFriends } = this.#host.world
     const owner = rooms.known(this.#liveId)?.creator.id ?? 0
-    return { ...user, is_manager: user.id !== owner && houseRules.isManager(owner, user.id) ? 1 : 0 }
+    return {
+      ...user,
+      is_manager: user.id !== owner && houseRules.isManager(owner, user.id) ? 1 : 0,
+      is_private_friend: closeFriends.has(user.id, owner),
+    }
   }
 
   #end(): void {
@@ -234,7 +238,7 @@ export class RoomLink {
     if (settings.room.has('check')) throw new Refusal('请先完成安全验证', checkNeeded)
     if (!way || !words) throw new Refusal('说点什么吧')
     if (words.length > way.longest) throw new Refusal('内容太长了')
-    if (way.barrage === 'private_friend_barrage' && !world.relations.isCloseFriend(session.uid, hostUid))
+    if (way.barrage === 'private_friend_barrage' && !world.closeFriends.has(session.uid, hostUid))
       throw new Refusal('仅限蜜友发送')
     if (way.price > 0) world.wallets.pay(session.uid, way.price, way.name, tooFewDiamonds)
   }

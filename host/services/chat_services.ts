@@ -24,9 +24,4 @@ export const chatServices: Services = {
   KADU_ROOM_CHAT_TYPE_LIST: get(() => ({
     chat_type_list: chatTypes.map((type, id) => ({ id, ...type })),
   })),
-
-  BUSI_PVTFRIEND_RELATION: get(({ world, params }) => {
-    const uid = params.int('ids')
-    return { data: [{ uid, status: world.relations.isCloseFriend(uid, params.int('zuid')) ? 1 : 0 }] }
-  }),
 }

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import type { Gift, Shelf } from '../world/gifts'
+import { type Gift, giftRecord, isSmall, type Shelf } from '../world/gifts'
 import { openBox } from '../world/luck'
 import { ranks } from '../world/nobles'
 import type { Room } from '../world/rooms'
@@ -10,25 +10,15 @@ const tooFewDiamonds = 3004
 /** What a tab holds, as the panel tells them apart. */
 const tabTypes = { gifts: 1, bag: 3, boxes: 4 }
 
-/** What costs little can be given by the hundred. */
-const isSmall = ({ price }: Gift) => price < 100
-
 /** Pages that explain a tab. */
 const helpPages: Record<string, string> = { lucky: 'luck', noble: 'nobles', boxes: 'boxes' }
 
 function tab({ name, icon, closed, goods }: Shelf, site: string) {
   const marks = new URL('../assets/images/', site).href
   const told = (gift: Gift) => ({
-    gift_id: gift.id,
-    gift_type: closed ? tabTypes.boxes : tabTypes.gifts,
-    gift_name: gift.name,
-    gift_img: gift.picture,
-    gold: gift.price,
-    point: gift.price,
-    exp: gift.price,
-    batch: isSmall(gift) && !closed ? 1 : 0,
-    res_id: 0,
-    res_type: gift.seenAs,
+    ...giftRecord(gift),
+    // Boxes are opened one by one.
+    ...(closed && { gift_type: tabTypes.boxes, batch: 0 }),
     icon_lt: gift.rank > 0 ? `${marks}lvlive_noble_level${gift.rank}.png` : '',
     icon_rt: gift.effect && `${marks}lvlive_gift_special2.png`,
     tip: gift.lucky ? `最高可中 ${gift.price * 500} 钻石` : closed ? '打开才知道送出了什么' : '',

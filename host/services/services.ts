@@ -4,6 +4,7 @@ import { Refusal } from '../refusal'
 import { accountServices } from './account_services'
 import { appServices } from './app_services'
 import { chatServices } from './chat_services'
+import { closeFriendServices } from './close_friend_services'
 import { giftServices } from './gift_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
@@ -30,6 +31,7 @@ const services: Services = {
   ...giftServices,
   ...nobleServices,
   ...walletServices,
+  ...closeFriendServices,
 }
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */

@@ -16,7 +16,7 @@ const aggregates: Record<string, (keyof User)[]> = {
 }
 
 function wholeUser({ world, me }: ServiceRequest, user: User): User {
-  return { ...user, is_private_friend: world.relations.isCloseFriend(me.id, user.id) }
+  return { ...user, is_private_friend: world.closeFriends.has(me.id, user.id) }
 }
 
 export const userServices: Services = {

@@ -1,4 +1,23 @@
+import { Refusal } from '../refusal'
+import { banners } from '../world/banners'
+import { offers } from '../world/cashier'
+import { pastBookings } from '../world/past_bookings'
 import { get, type Services } from './service'
+
+const pageSize = 20
+
+/** Clients ask for the bundle of a first purchase under these numbers: on an iPhone, and elsewhere. */
+const bundleKinds = [9, 10]
+const income = 1
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+/** "01-31 20:15" */
+function timeText(time: number): string {
+  const date = new Date(time)
+  const day = `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
+  return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
 
 export const walletServices: Services = {
   PAYMENT_BALANCE: get(({ world, me }) => ({
@@ -6,7 +25,83 @@ export const walletServices: Services = {
     point_num: 0,
     exchange_rate: 10,
     red_envelope: 0,
+    cash_down: 0,
   })),
 
-  PAYMENT_FIRST_CHARGE: get(({ me }) => ({ is_first_charge: me.id > 0 })),
+  PAYMENT_FIRST_CHARGE: get(({ world, me }) => ({ is_first_charge: world.cashier.isNew(me.id) })),
+
+  PAYMENT_INFO: get(({ params }) => {
+    const kind = params.int('kind')
+    return {
+      payments: offers
+        .filter(({ isBundle }) => isBundle === bundleKinds.includes(kind))
+        .map(({ id, diamonds, price, isBundle }) => ({
+          id,
+          num: diamonds,
+          pay_money: price,
+          kind,
+          type: isBundle ? 2 : 0,
+          product_id: `lorvan.diamonds.${diamonds}`,
+          desc: '',
+          buck_id: 0,
+          worthWhile: 0,
+          sys_num: 0,
+        })),
+    }
+  }),
+
+  PAYMENT_CREATE: get(({ world, me, params }) => {
+    const manner = params.text('manner')
+    if (!['weixin', 'alipay'].includes(manner)) throw new Refusal('不支持这种支付方式')
+    const { id, offer } = world.cashier.order(me.id, params.int('charge_id'), params.int('suid'))
+    const order = { order: id, is_first_charge: world.cashier.isNew(me.id) }
+    if (manner === 'alipay') return { ...order, data: `subject=${offer.diamonds}钻石&out_trade_no=${id}` }
+    return {
+      ...order,
+      noncestr: id.slice(-12),
+      partnerid: '1900000109',
+      prepayid: `wx-${id}`,
+      sign: `signed-${id}`,
+      timestamp: Math.floor(Date.now() / 1000),
+    }
+  }),
+
+  PAYMENT_BANNER: get(({ world }) => ({
+    data: banners(world)
+      .slice(2, 3)
+      .map(({ image, link }) => ({
+        show: true,
+        half: false,
+        img: image,
+        link,
+        schema_url_user: link,
+        schema_url_anchor: link,
+      })),
+  })),
+
+  // The newest first. The month as "2026-01".
+  PAYMENT_GOLD_LIST: get(({ world, me, params }) => {
+    const month = new Date(`${params.text('query_time')}-01T00:00`)
+    const nextMonth = new Date(month).setMonth(month.getMonth() + 1)
+    const isIncome = params.int('bill_type') === income
+    const bookings = [...pastBookings(me.id, world.gifts), ...world.wallets.bookings(me.id)]
+    const wanted = bookings
+      .filter(({ gold }) => gold > 0 === isIncome)
+      .filter(({ time }) => time >= month.getTime() && time < nextMonth)
+      .reverse()
+    const offset = params.int('offset')
+    const page = wanted.slice(offset, offset + pageSize)
+    return {
+      data: {
+        has_more: wanted.length > offset + page.length ? 1 : 0,
+        offset: offset + page.length,
+        gold_list: page.map(({ time, gold, what }) => ({
+          source_type: isIncome ? 1 : 2,
+          gold: gold > 0 ? `+${gold}` : String(gold),
+          source_typecn: what,
+          trans_time: timeText(time),
+        })),
+      },
+    }
+  }),
 }

@@ -8,7 +8,7 @@ export function dayText(daysAgo = 0): string {
 
 export const monthText = (): string => dayText().slice(0, 7)
 
-/** When the day ends that comes so many days after today, in seconds. */
+/** The last second of the day that comes so many days after today. */
 export function endOfDay(daysFromNow: number): number {
-  return Math.floor(new Date().setHours(24 * (daysFromNow + 1), 0, 0, 0) / 1000)
+  return Math.floor(new Date().setHours(24 * (daysFromNow + 1), 0, 0, 0) / 1000) - 1
 }

@@ -75,3 +75,21 @@ export const giftsOf = (shelves: Shelf[]): Gift[] =>
     .filter(({ closed }) => !closed)
     .flatMap(({ goods }) => goods)
     .sort((one, other) => one.price - other.price)
+
+/** What costs little can be given by the hundred. */
+export const isSmall = ({ price }: Gift): boolean => price < 100
+
+/** A gift as services and letters tell of it. */
+export const giftRecord = (gift: Gift) => ({
+  gift_id: gift.id,
+  gift_name: gift.name,
+  gift_img: gift.picture,
+  gold: gift.price,
+  point: gift.price,
+  exp: gift.price,
+  gift_type: 1,
+  batch: isSmall(gift) ? 1 : 0,
+  res_id: 0,
+  res_type: gift.seenAs,
+  res_url: gift.effect,
+})

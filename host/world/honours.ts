@@ -1,11 +1,11 @@
 import { Kept } from '../kept'
 import { monthText } from './days'
 import { progress } from './levels'
-import { nobleOf, ranks } from './nobles'
+import { nobleOf, rankFor, ranks, upkeep } from './nobles'
 import type { People } from './people'
 import type { User } from './user'
 
-/** What people become by what they give: a level, and for much in one month a noble rank. Nobody loses either. */
+/** What people become by what they give: a level, which stays, and for much in a month a noble rank, to be kept up. */
 export class Honours {
   readonly #people: People
   readonly #site: string
@@ -16,25 +16,35 @@ export class Honours {
     this.#site = site
   }
 
-  /** Diamonds given this month. A rank from before counts as reached just now. */
-  spent({ id, noble }: User): number {
-    const kept = this.#months.value[id]
-    if (!kept) return ranks[noble.level - 1]?.price ?? 0
-    return kept.month === monthText() ? kept.spent : 0
+  /** Diamonds given this month. With a new month, a rank falls that the last one has not kept up. */
+  spent(user: User): number {
+    const month = monthText()
+    const { level } = user.noble
+    // Whoever had a rank before has only just reached it.
+    const last = this.#months.value[user.id] ?? { month, spent: ranks[level - 1]?.price ?? 0 }
+    if (last.month === month) return last.spent
+    if (last.spent < upkeep(level)) {
+      this.#people.change(user.id, { noble: nobleOf(rankFor(last.spent), this.#site) })
+    }
+    this.#keep(user, 0)
+    return 0
   }
 
   /** Tells what has risen. */
   give(user: User, gold: number): { level: boolean; noble: boolean } {
-    const before = { level: user.level, noble: user.noble.level }
     const spent = this.spent(user) + gold
-    this.#months.value = { ...this.#months.value, [user.id]: { month: monthText(), spent } }
+    this.#keep(user, spent)
+    const before = { level: user.level, noble: user.noble.level }
     const consume = user.consume + gold
-    const rank = ranks.findLast(({ price }) => price <= spent)?.level ?? 0
     const { level, noble } = this.#people.change(user.id, {
       consume,
       level: progress(consume).level,
-      noble: rank > before.noble ? nobleOf(rank, this.#site) : user.noble,
+      noble: rankFor(spent) > before.noble ? nobleOf(rankFor(spent), this.#site) : user.noble,
     })
     return { level: level > before.level, noble: noble.level > before.noble }
+  }
+
+  #keep({ id }: User, spent: number): void {
+    this.#months.value = { ...this.#months.value, [id]: { month: monthText(), spent } }
   }
 }

@@ -28,6 +28,13 @@ export const ranks: readonly Rank[] = families
   )
   .map((rank, index) => ({ ...rank, level: index + 1 }))
 
+/** The rank that so many diamonds in a month make; 0 for none. */
+export const rankFor = (diamonds: number): number =>
+  ranks.findLast(({ price }) => price <= diamonds)?.level ?? 0
+
+/** The diamonds in a month that keep a rank for the next one. */
+export const upkeep = (level: number): number => (ranks[level - 1]?.price ?? 0) / 2
+
 /** As the people of that rank wear it; level 0 is no rank. */
 export function nobleOf(level: number, site: string): User['noble'] {
   const rank = ranks[level - 1]
@@ -35,6 +42,10 @@ export function nobleOf(level: number, site: string): User['noble'] {
   const icon = new URL(`../assets/images/lvlive_noble_level${level}.png`, site).href
   return { level, name: rank.name, icon, icon_long: icon, nick_color: rank.colour }
 }
+
+/** The round picture of a rank; '' for none. */
+export const crestOf = (level: number, site: string): string =>
+  ranks[level - 1] ? `${site}nobles/${level}.webp` : ''
 
 /** What the platform plays when somebody of this rank comes in: their ribbon, and what carries the highest. */
 export function entranceOf(level: number, site: string): { ribbon: string; ride: string } {

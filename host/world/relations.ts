@@ -21,11 +21,6 @@ export class Relations {
     people.onNew = user => this.#count(user)
   }
 
-  /** Whoever comes as the close friend of every fifth broadcaster. */
-  isCloseFriend(_uid: number, hostUid: number): boolean {
-    return hostUid % 5 === 0
-  }
-
   /** The newest first. */
   fansOf(uid: number): number[] {
     const changed = this.#changes.value.filter(([, other]) => other === uid)

@@ -9,7 +9,7 @@ export interface Booking {
   what: string
 }
 
-/** Things that follow each other faster are one line of the bill. */
+/** The same gifts that follow each other faster are one line of the bill. */
 const rowPause = 60_000
 
 /** Diamonds, and where they came from and went. */
@@ -54,7 +54,7 @@ export class Wallets {
     const time = Date.now()
     const earlier = [...this.bookings(uid)]
     const last = earlier.at(-1)
-    const goesOn = last?.what === what && last.gold > 0 === gold > 0 && time - last.time < rowPause
+    const goesOn = gold < 0 && last?.what === what && time - last.time < rowPause
     const sum = goesOn ? (earlier.pop()?.gold ?? 0) + gold : gold
     this.#bookings.value = { ...this.#bookings.value, [uid]: [...earlier, { time, gold: sum, what }] }
   }

@@ -3,7 +3,9 @@ import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
 import { Bags } from './bags'
 import { Blocks } from './blocks'
+import { Cashier } from './cashier'
 import { makeCast, makeExtras, makeOwner } from './cast'
+import { CloseFriends } from './close_friends'
 import { hasPast } from './first_follows'
 import { type Gift, giftsOf, makeShelves, type Shelf } from './gifts'
 import { Honours } from './honours'
@@ -44,6 +46,8 @@ export class World {
   readonly incomes: Incomes
   readonly honours: Honours
   readonly wallets: Wallets
+  readonly closeFriends: CloseFriends
+  readonly cashier: Cashier
   readonly bags: Bags
   readonly houseRules: HouseRules
 
@@ -61,6 +65,11 @@ export class World {
     this.shelves = makeShelves(site)
     this.gifts = giftsOf(this.shelves)
     this.wallets = new Wallets(settings.diamonds, () => settings.room.has('poor'))
+    this.closeFriends = new CloseFriends(
+      this.viewers,
+      cast.map(({ user }) => user),
+    )
+    this.cashier = new Cashier(this.wallets, this.closeFriends)
     this.bags = new Bags(this.gifts)
     this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
     this.people = new People(
