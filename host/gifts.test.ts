@@ -110,7 +110,7 @@ test('whoever gives much in a month becomes a noble, and comes in like one', asy
   expect(await status()).toMatchObject({ level: 0, exp: 0, promotion: 10_000, name: '' })
   await send('梦幻城堡')
   await send('玫瑰')
-  expect(told('noble_levelup')).toMatchObject([{ icon: expect.stringContaining('noble_level1') }])
+  expect(told('noble_levelup')).toMatchObject([{ icon: expect.stringContaining('nobles/1.') }])
   expect(await status()).toMatchObject({ level: 1, rexp: 10_000, promotion: 20_000, name: '骑士Ⅰ' })
   host.roomLink.arrive(host.world.people.get(1001))
   expect(told('pub_spe_effects')).toMatchObject([

@@ -13,34 +13,16 @@ import { Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
 import { expected, fulfil } from './room_wishes'
+import { payToSpeak } from './ways_to_speak'
 
 export type RoomPacket = Record<string, unknown>
 
 const channel = 'kadu.room.link.bridge'
 
-interface Way {
-  name: string
-  /** Diamonds. */
-  price: number
-  longest: number
-  barrage?: items.BarrageType
-}
-
-/** The ways to speak, by their numbers. */
-const ways: readonly Way[] = [
-  { name: '公聊消息', price: 0, longest: 400 },
-  { name: '火箭弹幕', price: 10, longest: 15, barrage: 'rocket' },
-  { name: '蜜友弹幕', price: 0, longest: 15, barrage: 'private_friend_barrage' },
-  { name: '全站喇叭', price: 200, longest: 15, barrage: 'big_speaker' },
-]
-
 /** A gift that comes later than this after the same one begins a new row. */
 const rowPause = 5000
 
 const refusedEntry = 3000
-const muted = 2000
-const tooFewDiamonds = 4004
-const checkNeeded = 2001
 
 /** The long connection to the room that the client has entered. Nothing of another room comes through. */
 export class RoomLink {
@@ -211,9 +193,9 @@ export class RoomLink {
 
   #chat(params: Fields): void {
     const words = params.text('c').trim()
-    const way = ways[params.int('gift_barrage_type')]
+    let barrage: items.BarrageType | undefined
     try {
-      this.#checkChat(words, way)
+      barrage = payToSpeak(this.#host, this.#liveId, words, params.int('gift_barrage_type'))
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       this.send({ b: { ev: 'c.ch', err: error.code }, c: error.message })
@@ -226,21 +208,9 @@ export class RoomLink {
       return
     }
     const from = this.#viewer
-    if (way?.barrage) this.tell(items.barrage(from, words, this.#liveId, way.barrage))
+    if (barrage) this.tell(items.barrage(from, words, this.#liveId, barrage))
     else this.tell(items.chatLine(this.#asGuest(from), words, this.#host.world.people.find(params.int('to'))))
     this.#evening?.hear(from, words)
-  }
-
-  #checkChat(words: string, way: Way | undefined): void {
-    const { world, settings, session } = this.#host
-    const hostUid = world.rooms.known(this.#liveId)?.creator.id ?? 0
-    if (settings.room.has('muted')) throw new Refusal('你已被禁言', muted)
-    if (settings.room.has('check')) throw new Refusal('请先完成安全验证', checkNeeded)
-    if (!way || !words) throw new Refusal('说点什么吧')
-    if (words.length > way.longest) throw new Refusal('内容太长了')
-    if (way.barrage === 'private_friend_barrage' && !world.closeFriends.has(session.uid, hostUid))
-      throw new Refusal('仅限蜜友发送')
-    if (way.price > 0) world.wallets.pay(session.uid, way.price, way.name, tooFewDiamonds)
   }
 
   #follow(): void {
