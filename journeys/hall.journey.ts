@@ -48,6 +48,22 @@ describe('the hall', () => {
     await expect.poll(() => rooms(phone), { timeout: 8000 }).not.toEqual(before)
   })
 
+  it('has its moving tags again after a gap in the network', async () => {
+    const phone = await Phone.open('?user=1001')
+    const tag = phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).locator('canvas')
+    const plays = () => tag.evaluate((canvas: HTMLCanvasElement) => canvas.width > 0)
+    await expect.poll(plays, { timeout: 8000 }).toBe(true)
+    await phone.page.mouse.move(180, 400)
+    await phone.page.mouse.wheel(0, 5000)
+    await tag.waitFor({ state: 'detached' })
+    await phone.context.setOffline(true)
+    await phone.page.mouse.wheel(0, -5000)
+    expect(await plays()).toBe(false)
+    await phone.context.setOffline(false)
+    await expect.poll(plays, { timeout: 8000 }).toBe(true)
+    expect(await phone.host('count', 'onCrash')).toBe(0)
+  })
+
   it.each([
     ['fail', /当前网络有问题/],
     ['late:60000', '网络有点慢，请稍候'],

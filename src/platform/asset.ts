@@ -1,4 +1,4 @@
-import { reportUncaught } from './guarded_zone'
+import { nativeLogError } from './log'
 
 /**
  * The address of a file of the app ("/assets/svga/like.svga"), whichever folder the host loads the client from.
@@ -10,11 +10,11 @@ export function assetUrl(path: string): string {
 
 const broken = new Set<string>()
 
-/** Reports a file that is missing or cannot be shown, once in the app's run. */
-export function reportBrokenFile(url: string, error: unknown): void {
+/** Logs a file that is missing or cannot be shown, once in the app's run. */
+export function logBrokenFile(url: string, error: unknown): void {
   if (broken.has(url)) return
   broken.add(url)
-  reportUncaught(new Error(`Cannot show ${url}`, { cause: error }))
+  nativeLogError(`lorvan == cannot show ${url}: ${error}`)
 }
 
 /** Fails for a missing file too. A 304 comes only to those who ask for it. */

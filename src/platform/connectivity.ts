@@ -22,3 +22,30 @@ export function onNetworkBack(listener: () => void): () => void {
   window.addEventListener('online', listener)
   return () => window.removeEventListener('online', listener)
 }
+
+/**
+ * Loads something for a view: `load` tells whether it has come, and is called again when the network is back until it
+ * has. The function given back ends that.
+ */
+export function loadWithNetwork(load: () => Promise<boolean>): () => void {
+  let stop = () => {}
+  const attempt = async () => {
+    stop()
+    // Also heard while it loads: a request may fail after the network has come back.
+    const back = new Promise<void>(resolve => {
+      stop = onNetworkBack(resolve)
+    })
+    const loaded = await load()
+    if (loaded) stop()
+    else void back.then(attempt)
+  }
+  void attempt()
+  return () => stop()
+}
+
+/** Asks again for the pictures of the page that did not come. */
+export function reloadMissingImages(): void {
+  for (const image of document.images) {
+    if (image.complete && image.naturalWidth === 0 && image.src) image.setAttribute('src', image.src)
+  }
+}

@@ -1,6 +1,7 @@
 import type { AnimationItem } from 'lottie-web'
 import { useEffect, useRef, useState } from 'react'
-import { assetUrl, fetchFile, reportBrokenFile } from './asset'
+import { assetUrl, fetchFile, logBrokenFile } from './asset'
+import { loadWithNetwork } from './connectivity'
 import { watchOnScreen } from './on_screen'
 import { pictureRole } from './picture_role'
 
@@ -92,16 +93,22 @@ export function LottieView({ src, controller, className, label }: LottieViewProp
     if (!container) return
     let gone = false
     let item: AnimationItem | null = null
-    openAnimation(src, container)
-      .then(open => {
-        if (gone) return
+    const stop = loadWithNetwork(async () => {
+      try {
+        const open = await openAnimation(src, container)
+        if (gone) return true
         item = open()
         moving.attach(item)
-      })
-      .catch(error => reportBrokenFile(src, error))
+        return true
+      } catch (error) {
+        logBrokenFile(src, error)
+        return false
+      }
+    })
     const unwatch = watchOnScreen(container, onScreen => moving.show(onScreen))
     return () => {
       gone = true
+      stop()
       unwatch()
       moving.attach(null)
       item?.destroy()

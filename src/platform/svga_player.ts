@@ -1,5 +1,5 @@
 import type { ReplaceElement } from 'svga/dist/types'
-import { reportBrokenFile } from './asset'
+import { logBrokenFile } from './asset'
 import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie, type SvgaMovie } from './svga_movie'
 
@@ -56,7 +56,7 @@ export class SvgaPlayer {
       await this.#prepare()
       return load === this.#load
     } catch (error) {
-      if (load === this.#load) reportBrokenFile(typeof source === 'string' ? source : 'an SVGA file', error)
+      if (load === this.#load) logBrokenFile(typeof source === 'string' ? source : 'an SVGA file', error)
       return false
     }
   }

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { loadWithNetwork } from './connectivity'
 import { watchOnScreen } from './on_screen'
 import { pictureRole } from './picture_role'
 import { SvgaPlayer } from './svga_player'
@@ -31,8 +32,15 @@ export function SvgaView({ src, player, className = '', label }: SvgaViewProps) 
   }, [shown])
   useEffect(() => {
     if (!src) return
-    void own.load(src).then(loaded => loaded && own.loop())
-    return () => own.clear()
+    const stop = loadWithNetwork(async () => {
+      const loaded = await own.load(src)
+      if (loaded) own.loop()
+      return loaded
+    })
+    return () => {
+      stop()
+      own.clear()
+    }
   }, [src, own])
   return <canvas ref={canvas} width={0} className={`${styles.movie} ${className}`} {...pictureRole(label)} />
 }

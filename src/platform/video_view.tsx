@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
-import { reportBrokenFile } from './asset'
+import { logBrokenFile } from './asset'
 
 export interface VideoViewProps {
   src: string
@@ -55,7 +55,7 @@ function Video(props: VideoViewProps) {
       onError={() => {
         const { error } = video.current ?? {}
         if (!error) return
-        reportBrokenFile(src, error.message)
+        logBrokenFile(src, error.message)
         props.onBroken?.()
       }}
     />
