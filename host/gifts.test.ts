@@ -127,8 +127,9 @@ test('a room can be asked for all that happens there now and then', async () => 
   for (const [wish, tp, count, like] of [
     ['news', 'bcst', 1, { urlt: 2 }],
     ['gifts', 'gift', 70, { gift: { res_type: 1 } }],
-    ['spine', 'gift', 71, { gift: { res_type: 3, res_url: expect.stringContaining('/effects/') } }],
-    ['film', 'gift', 72, { gift: { res_type: 4 } }],
+    ['numbers', 'gift', 73, { gift_num: 1314 }],
+    ['spine', 'gift', 74, { gift: { res_type: 3, res_url: expect.stringContaining('/effects/') } }],
+    ['film', 'gift', 75, { gift: { res_type: 4 } }],
     ['noble', 'pub_spe_effects', 1, {}],
     ['winner', 'popup', 1, { receiver: { id: expect.any(Number) } }],
     ['prize', 'prize_pop', 1, { reward: expect.any(Number) }],

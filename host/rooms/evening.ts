@@ -4,7 +4,7 @@ import type { Gift } from '../world/gifts'
 import type { MeasureList } from '../world/house_rules'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
-import { giveInRow } from './happenings'
+import { giveInRow, one } from './happenings'
 import { fill, type Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
@@ -43,7 +43,6 @@ interface Speech {
 }
 
 const random = (least: number, most: number) => least + Math.random() * (most - least)
-const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
 
 /** How many are given at once, the most usual first. */
 const counts = [1, 1, 1, 1, 1, 10, 10, 10, 166, 188, 520, 1314]

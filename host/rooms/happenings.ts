@@ -5,7 +5,7 @@ import type { User } from '../world/user'
 import * as items from './room_items'
 import type { RoomLink } from './room_link'
 
-const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
+export const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
 
 /** The same gift several times in a row. */
 export function giveInRow(
@@ -18,19 +18,34 @@ export function giveInRow(
   }
 }
 
-const hostOf = ({ world, roomLink }: Host) => world.rooms.known(roomLink.liveId)?.creator
-
-function giveLarge(host: Host, kind: Gift['seenAs']): void {
-  const receiver = hostOf(host)
-  const { gifts, viewers } = host.world
-  const gift = one(gifts.filter(one => one.seenAs === kind && one.rank === 0))
-  if (receiver) host.roomLink.give({ sender: one(viewers), receiver, gift, count: 1, consecutive: 1 })
+interface Present {
+  gift: Gift
+  count?: number
+  /** How often in a row. */
+  times?: number
+  sender?: User
 }
 
-/** Somebody in another room, and whom they watch there. */
-function elsewhere({ world, roomLink }: Host): { guest: User; receiver: User; liveId: string } {
-  const { room } = one(world.rooms.live().filter(({ room }) => room.id !== roomLink.liveId))
-  return { guest: one(world.viewers), receiver: room.creator, liveId: room.id }
+/** Somebody gives something in the entered room. */
+function give({ world, roomLink }: Host, { gift, count = 1, times = 1, sender }: Present): void {
+  const receiver = world.rooms.known(roomLink.liveId)?.creator
+  if (!receiver) return
+  giveInRow(roomLink, { sender: sender ?? one(roomLink.guests), receiver, gift, count }, times)
+}
+
+function giveLarge(host: Host, kind: Gift['seenAs']): void {
+  give(host, { gift: one(host.world.gifts.filter(gift => gift.seenAs === kind && gift.rank === 0)) })
+}
+
+/** Tells of somebody in another room, if there is one. */
+function tellOfOthers(
+  { world, roomLink }: Host,
+  tell: (guest: User, receiver: User, liveId: string) => items.RoomItem,
+): void {
+  const others = world.rooms.live().filter(({ room }) => room.id !== roomLink.liveId)
+  if (others.length === 0) return
+  const { creator, id } = one(others).room
+  roomLink.tell(tell(one(roomLink.guests), creator, id))
 }
 
 /** What can happen once in the entered room. The README explains each. */
@@ -43,38 +58,31 @@ export const happenings = {
   },
 
   gifts: host => {
-    const receiver = hostOf(host)
-    const { gifts, viewers } = host.world
-    const start = Math.floor(Math.random() * viewers.length)
-    for (let place = 0; place < 10 && receiver; place++) {
-      const sender = viewers[(start + place * 7) % viewers.length] as User
-      giveInRow(
-        host.roomLink,
-        { sender, receiver, gift: gifts[place] as Gift, count: 1 },
-        3 + (place % 5) * 2,
-      )
+    const { guests } = host.roomLink
+    const start = Math.floor(Math.random() * guests.length)
+    for (const [place, gift] of host.world.gifts.slice(0, 10).entries()) {
+      const sender = guests[(start + place * 7) % guests.length]
+      give(host, { gift, times: 3 + (place % 5) * 2, sender })
     }
+  },
+  numbers: host => {
+    for (const count of [520, 188, 1314]) give(host, { gift: one(host.world.gifts.slice(0, 5)), count })
   },
   spine: host => giveLarge(host, seenAs.spine),
   film: host => giveLarge(host, seenAs.film),
-  noble: ({ world, roomLink }) => roomLink.arrive(one(world.viewers.filter(({ noble }) => noble.level > 0))),
+  noble: ({ roomLink }) => roomLink.arrive(one(roomLink.guests.filter(({ noble }) => noble.level > 0))),
 
   news: host => {
-    const { guest, receiver, liveId } = elsewhere(host)
-    const gift = one(host.world.gifts.filter(({ price }) => price >= items.newsworthy))
-    host.roomLink.tell(items.giftNews(guest, receiver, gift, liveId))
+    const gifts = host.world.gifts.filter(({ price, rank }) => price >= items.newsworthy && rank === 0)
+    tellOfOthers(host, (guest, receiver, liveId) => items.giftNews(guest, receiver, one(gifts), liveId))
   },
-  winner: host => {
-    const { guest, receiver, liveId } = elsewhere(host)
-    host.roomLink.tell(items.winner(guest, receiver, liveId))
-  },
+  winner: host => tellOfOthers(host, items.winner),
   /** A broadcaster hears of somebody else's. */
-  prize: host => {
-    const gift = one(host.world.gifts.filter(({ lucky }) => lucky))
-    const isOwn = hostOf(host)?.id === host.session.uid
-    host.roomLink.tell(
-      items.reward(gift, gift.price * greatestPrize, isOwn ? one(host.world.viewers) : undefined),
-    )
+  prize: ({ world, roomLink, session }) => {
+    const gift = one(world.gifts.filter(({ lucky }) => lucky))
+    const isOwnRoom = world.rooms.known(roomLink.liveId)?.creator.id === session.uid
+    const winner = isOwnRoom ? one(roomLink.guests) : undefined
+    roomLink.tell(items.reward(gift, gift.price * greatestPrize, winner))
   },
 } satisfies Record<string, (host: Host) => void>
 

@@ -44,6 +44,11 @@ export class RoomLink {
     return this.#liveId
   }
 
+  /** Who may come to this room by themselves: everyone but the one at this phone. */
+  get guests(): User[] {
+    return this.#host.world.viewers.filter(({ id }) => id !== this.#viewerUid)
+  }
+
   /** Who is in this room beside the one at this phone. */
   present(liveId: string): readonly User[] {
     return (liveId === this.#liveId && this.#evening?.present) || []
@@ -167,7 +172,7 @@ export class RoomLink {
     this.#evening = new Evening({
       room,
       kind: world.rooms.broadcaster(this.#liveId)?.kind ?? 'chat',
-      viewers: world.viewers,
+      viewers: this.guests,
       gifts: world.gifts,
       holds: (list, user) => world.houseRules.holds(room.creator.id, list, user.id),
       asGuest: this.#asGuest,

@@ -7,7 +7,8 @@ const pointsTo = (level: number) => 50 * (level - 1) * (level + 2)
 export function progress(points: number): { level: number; current: number; total: number } {
   let level = 1
   while (level < highest && points >= pointsTo(level + 1)) level++
-  return { level, current: points - pointsTo(level), total: 100 * (level + 1) }
+  const total = 100 * (level + 1)
+  return { level, current: Math.min(total, points - pointsTo(level)), total }
 }
 
 /** What somebody of this level may have given by now. */
