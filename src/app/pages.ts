@@ -1,6 +1,7 @@
 import { createElement, type ReactNode } from 'react'
 import type { AlbumMediaItem } from '../models/album_media_item'
 import type { UserInfoModel } from '../models/user_info_model'
+import type { RechargeOptions } from '../money/recharge/recharge_state'
 import { lazyView } from '../platform/lazy_view'
 import { bottomPopupRoute, pageRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
@@ -58,8 +59,11 @@ declare module './router/pages' {
     }
     /** `liveId`: the room that is shared, not its host. */
     share: { uid: number; liveId?: string }
-    /** The wallet, where diamonds are bought. */
-    recharge: NoValues
+    /** Buys diamonds over any page, also over a live room. */
+    recharge: Omit<RechargeOptions, 'asSheet'>
+    wallet: NoValues
+    /** What became of the user's diamonds. */
+    bill: NoValues
     noble: NoValues
     closeFriends: NoValues
     /** `step`: where the application goes on, as the service counts; null for a new one. */
@@ -157,4 +161,9 @@ export const pages: Pages = {
     ),
     route: messageRoute,
   },
+  recharge: {
+    page: lazyView(async () => (await import('../money/recharge/recharge_sheet')).RechargeSheet),
+    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+  },
+  wallet: { page: lazyView(async () => (await import('../money/wallet/wallet_page')).WalletPage) },
 }

@@ -1,4 +1,5 @@
 import { isObject, type JsonObject } from '../models/record'
+import { nativeLogError, nativeLogInfo } from '../platform/log'
 import { MethodChannel } from '../platform/method_channel'
 import { readJson } from '../platform/port_text'
 
@@ -27,28 +28,39 @@ export function showKeyboard(): void {
   baseChannel.send('showKeyboard', {})
 }
 
-export interface WxPayOrder {
-  noncestr: unknown
-  order: unknown
-  partnerid: unknown
-  prepayid: unknown
-  sign: unknown
-  timestamp: unknown
-  is_first_charge: unknown
+interface KitOrder {
+  order: string | null
+  is_first_charge: boolean | null
 }
 
-export interface AliPayOrder {
-  order: unknown
-  data: unknown
-  is_first_charge: unknown
+export interface WxPayOrder extends KitOrder {
+  noncestr: string | null
+  partnerid: string | null
+  prepayid: string | null
+  sign: string | null
+  timestamp: string
 }
 
-export async function wxPay(order: WxPayOrder): Promise<JsonObject> {
-  return decodeAnswer(await baseChannel.invoke('wxPay', order))
+export interface AliPayOrder extends KitOrder {
+  data: string | null
 }
 
-export async function aliPay(order: AliPayOrder): Promise<JsonObject> {
-  return decodeAnswer(await baseChannel.invoke('aliPay', order))
+/** Lets the user pay an order in WeChat. False unless the host says that it was paid. */
+export const wxPay = (order: WxPayOrder): Promise<boolean> => pay('wxPay', order)
+
+/** The same in Alipay. */
+export const aliPay = (order: AliPayOrder): Promise<boolean> => pay('aliPay', order)
+
+async function pay(method: string, order: KitOrder): Promise<boolean> {
+  nativeLogInfo(`lorvan == recharge ${method} client start.`)
+  try {
+    const { result } = decodeAnswer(await baseChannel.invoke(method, order))
+    nativeLogInfo(`lorvan == recharge ${method} second: ${result}`)
+    return result === true
+  } catch (error) {
+    nativeLogError(`lorvan == recharge ${method} failed: ${error}`)
+    return false
+  }
 }
 
 /** Lets the host probe streams that may be played soon. Nobody waits for it. */

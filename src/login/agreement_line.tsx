@@ -1,10 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
-import { openWebPage } from '../app/router/web_page'
+import { AgreementLink } from '../app/router/agreement_link'
+import { carrierAgreementUrl, privacyUrl, serviceAgreementUrl } from '../app/router/agreements'
 import { assetUrl } from '../platform/asset'
-import { usePageContext } from '../platform/page_views'
 import styles from './agreement_line.module.css'
-import { carrierAgreementUrl, privacyUrl, serviceAgreementUrl } from './agreement_links'
 import type { LoginPageController } from './login_page_controller'
 
 interface AgreementLineProps {
@@ -42,20 +40,3 @@ export const AgreementLine = observer(function AgreementLine({ controller, refus
     </label>
   )
 })
-
-function AgreementLink(props: { url: string; needAtom?: boolean; children: ReactNode }) {
-  const { url, needAtom = true, children } = props
-  const context = usePageContext()
-  return (
-    <a
-      className={styles.link}
-      href={url}
-      onClick={event => {
-        event.preventDefault()
-        void openWebPage(context, url, { needAtom })
-      }}
-    >
-      {children}
-    </a>
-  )
-}

@@ -2,6 +2,7 @@ import type { HostCallHandler } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { launchWebPage } from './launch_web_page'
 import { openLinkFromHostCall } from './scheme_link'
+import { payForWebPage } from './web_payment'
 
 export interface WebPageOptions {
   /** Whether the host adds its common parameters to the address. */
@@ -21,7 +22,8 @@ export async function openWebPage(
   await launchWebPage(context, url, { needAtom, halfDisplay, onHostCall })
 }
 
-/** Opens the links that a web page sends. Payments have no page yet. */
+/** Opens the links that a web page sends, and sells what it offers. */
 export function handleWebHostCall(method: string, args: unknown): void {
   if (method === 'JumpPage') openLinkFromHostCall(method, args)
+  if (method === 'Payment') payForWebPage(args)
 }

@@ -1,16 +1,22 @@
+import { observableRef } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
 import { Stock } from '../../base/stock'
 import { PaymentNetManager } from '../../net/money/payment_net_manager'
+import type { ServiceFailure } from '../../net/service_reply'
+import { pause } from '../../platform/deferred'
+import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { UsersOwn } from '../../platform/shared'
 
 /** The user's diamonds: `usersOwn(Wallet)`. */
 export class Wallet extends UsersOwn {
   readonly #stock = new Stock(() => void this.load())
+  /** Why the latest load brought nothing; the figure is then that of the load before. */
+  @observableRef accessor failure: ServiceFailure | null = null
 
   protected override start(): void {
-    this.on(AppEventBus, RefreshEvent, ({ code }) => code === RefreshEvent.recharged && this.load())
+    this.on(AppEventBus, RefreshEvent, ({ code }) => code === RefreshEvent.recharged && this.#loadRecharged())
   }
 
   /** Null while not known. */
@@ -18,10 +24,22 @@ export class Wallet extends UsersOwn {
     return this.#stock.left
   }
 
-  readonly load = this.latest(async (wait, context?: PageContext) => {
+  readonly load = this.latest(async (wait, context?: PageContext, { type = 0 } = {}) => {
     const take = this.#stock.expect()
-    const reply = await wait(PaymentNetManager.loadBalance(context))
+    const reply = await wait(PaymentNetManager.loadBalance(context, { type }))
+    this.failure = reply.accepted ? null : reply
     if (reply.accepted) take(reply.record.gold_num)
+  })
+
+  /** The platform may book a payment a moment after the phone has made it. */
+  readonly #loadRecharged = this.latest(async wait => {
+    const before = this.gold
+    const type = hostPort.facts.platform === 'ios' ? 1 : 0
+    for (const delay of [0, 1000, 3000]) {
+      await wait(pause(delay))
+      await wait(this.load(undefined, { type }))
+      if (this.gold !== before) return
+    }
   })
 
   /** For the balance that a service's answer names. */

@@ -23,16 +23,9 @@ export const GiftPanelBottomBar = observer(function GiftPanelBottomBar({ state }
           </span>
         )}
       </div>
-      {sender.canRecharge && (
-        <button
-          type="button"
-          className={styles.recharge}
-          data-reach
-          onClick={() => void sender.openRecharge()}
-        >
-          充值
-        </button>
-      )}
+      <button type="button" className={styles.recharge} data-reach onClick={() => void sender.openRecharge()}>
+        充值
+      </button>
       <SendArea state={state} />
     </footer>
   )

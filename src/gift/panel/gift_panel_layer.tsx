@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { createElement } from 'react'
+import { preloadPage } from '../../app/router/pages'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftPanelEvent } from '../../base/events'
 import { LayerState, layer } from '../../live/layer'
@@ -44,6 +45,7 @@ export class GiftPanelState extends LayerState {
     })
     this.after(PRELOAD, () => {
       GiftPanel.preload().catch(() => {})
+      preloadPage('recharge').catch(() => {})
       if (!usersOwn(GiftShelf).tabs) void usersOwn(GiftShelf).loadTabs()
     })
   }

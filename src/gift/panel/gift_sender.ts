@@ -1,5 +1,4 @@
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage } from '../../app/router/pages'
 import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -86,13 +85,8 @@ export class GiftSender extends PageState {
     return reply.answered ? 'over' : 'unanswered'
   }
 
-  get canRecharge(): boolean {
-    return hasPage('recharge')
-  }
-
-  /** Opens the wallet over the room, once however many gifts were refused. */
+  /** Sells diamonds over the room, once however many gifts were refused. */
   readonly openRecharge = this.once(async wait => {
-    if (!this.canRecharge) return
     AnalyticsTracker.trackClick({ eid: 'pay_recharge', enter: 1, stage: 'normal' })
     AppEventBus.fire(new GiftViewEvent(GiftViewEvent.hidden))
     await wait(AppRouter.visitPage(this.context, 'recharge'))

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { hasPage } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
@@ -19,7 +18,7 @@ export const MinePage = observer(function MinePage() {
       <Icon name="me_page_top_bg" className={styles.ground} fit="fill" />
       <MinePageHeader state={state} />
       <div className={styles.body}>
-        <MineWalletCard balance={balance} onRecharge={hasPage('recharge') ? state.openWallet : undefined} />
+        <MineWalletCard balance={balance} onRecharge={state.openWallet} />
         {banners.length > 0 && (
           <BannerCarousel
             key={banners.map(banner => banner.image).join()}

@@ -127,7 +127,7 @@ export class MinePageState extends PageState {
 
   readonly openWallet = async (): Promise<void> => {
     this.#trackRecharge()
-    await AppRouter.visitPage(this.context, 'recharge')
+    await AppRouter.visitPage(this.context, 'wallet')
     void this.loadLevel()
   }
 

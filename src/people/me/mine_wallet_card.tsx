@@ -4,8 +4,7 @@ import styles from './mine_wallet_card.module.css'
 export interface MineWalletCardProps {
   /** Diamonds; null as long as nobody knows. */
   balance: number | null
-  /** Without it the card only shows. */
-  onRecharge?: () => void
+  onRecharge: () => void
 }
 
 export function MineWalletCard({ balance, onRecharge }: MineWalletCardProps) {
@@ -18,11 +17,9 @@ export function MineWalletCard({ balance, onRecharge }: MineWalletCardProps) {
           钻石
         </p>
       </div>
-      {onRecharge && (
-        <Button size="small" className={styles.recharge} onTap={onRecharge}>
-          去充值
-        </Button>
-      )}
+      <Button size="small" className={styles.recharge} onTap={onRecharge}>
+        去充值
+      </Button>
     </section>
   )
 }

@@ -6,6 +6,13 @@ import { focusInPlace } from '../controls/focus_in_place'
 import { ProgressRing } from '../controls/progress_ring'
 import styles from './loading_overlay.module.css'
 
+/** The button of those who will not wait, seen after so many milliseconds. */
+interface WayOut {
+  text: string
+  after: number
+  onTap: () => void
+}
+
 /** Blocks the whole app while something runs that must not be left. Hide it whatever the outcome. */
 export class LoadingOverlay {
   #entry: OverlayEntry | null = null
@@ -14,20 +21,25 @@ export class LoadingOverlay {
     return this.#entry !== null
   }
 
-  show(context: PageContext, message: string, onCancel?: () => void): void {
+  show(context: PageContext, message: string, wayOut?: WayOut): void {
     this.hide()
-    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} onCancel={onCancel} />)
+    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} wayOut={wayOut} />)
   }
 
   /**
    * Blocks the app while some work runs that may take long. Gives what the work gives, or null when the page has gone or
    * the user will not wait: a button and the back key say so.
    */
-  async during<T>(context: PageContext, message: string, work: Promise<T>): Promise<T | null> {
+  async during<T>(
+    context: PageContext,
+    message: string,
+    work: Promise<T>,
+    { text = '取消', after = 0 } = {},
+  ): Promise<T | null> {
     const { route } = context
     const left = deferred<null>()
     const leave = () => left.resolve(null)
-    this.show(context, message, leave)
+    this.show(context, message, { text, after, onTap: leave })
     const entry = this.#entry
     const { onBack } = route
     route.onBack = () => {
@@ -61,7 +73,7 @@ function holdFocus(view: HTMLElement | null) {
   }
 }
 
-function LoadingView({ message, onCancel }: { message: string; onCancel?: () => void }) {
+function LoadingView({ message, wayOut }: { message: string; wayOut?: WayOut }) {
   return (
     <div
       className={styles.cover}
@@ -74,15 +86,21 @@ function LoadingView({ message, onCancel }: { message: string; onCancel?: () => 
       onKeyDown={event => {
         event.preventDefault()
         event.stopPropagation()
-        if (event.key === 'Escape') onCancel?.()
+        if (event.key === 'Escape') wayOut?.onTap()
       }}
     >
       <div className={styles.box}>
         <ProgressRing />
         <p>{message}</p>
-        {onCancel && (
-          <Button look="outline" size="small" className={styles.cancel} onTap={onCancel}>
-            取消
+        {wayOut && (
+          <Button
+            look="outline"
+            size="small"
+            className={styles.wayOut}
+            style={{ animationDelay: `${wayOut.after}ms` }}
+            onTap={wayOut.onTap}
+          >
+            {wayOut.text}
           </Button>
         )}
       </div>

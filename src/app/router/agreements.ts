@@ -8,6 +8,7 @@ const aboutUs = (id: number) =>
 
 export const serviceAgreementUrl = () => aboutUs(1)
 export const privacyUrl = () => aboutUs(2)
+export const rechargeAgreementUrl = () => aboutUs(3)
 
 /** The agreement of the carrier whose number logs in; of China Mobile where the carrier is unknown. */
 export function carrierAgreementUrl(operator: string): string {

@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+/** On the host's own payment screen. */
+const answerHost = (phone: Phone, answer: string) =>
+  phone.page.getByRole('button', { name: answer, exact: true }).tap()
+
+it.each([
+  ['android', 'wxPay'],
+  ['ios', 'createApplePay'],
+])('has no diamonds, buys some over the live and gives a gift, on %s', async (platform, method) => {
+  const phone = await Phone.open(`?user=1001&room=poor,quiet&platform=${platform}`)
+  await phone.tap('晚风小鹿')
+  await phone.tap('礼物')
+  await phone.tap('发送')
+  await phone.tap(phone.app.getByRole('button', { name: /^300钻石/ }))
+  await phone.tap('确认充值')
+  await answerHost(phone, '立即支付')
+  await phone.see('300')
+  await phone.page.touchscreen.tap(187, 200)
+  await phone.unseen('确认充值')
+  await phone.tap('发送')
+  await phone.see('299')
+  expect(await phone.host('count', method)).toBe(1)
+  expect(phone.errors).toEqual([])
+})
+
+it('cancels a payment in the wallet, and pays in another way', async () => {
+  const phone = await Phone.open('?user=1001&diamonds=100')
+  await phone.seeTab('我的')
+  await phone.app.getByRole('tab', { name: '我的' }).tap()
+  await phone.tap('去充值')
+  await phone.tap(phone.app.getByRole('button', { name: /^60钻石/ }))
+  await phone.doubleTap('确认充值')
+  await answerHost(phone, '取消')
+  await phone.unseen('正在购买，请不要离开')
+  await phone.see('100')
+  await phone.tap('更多支付方式')
+  await phone.tap('支付宝支付')
+  await answerHost(phone, '立即支付')
+  await phone.see('160')
+  expect(await phone.host('count', 'PAYMENT_CREATE')).toBe(2)
+})

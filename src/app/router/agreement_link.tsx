@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import { usePageContext } from '../../platform/page_views'
+import { openWebPage } from './web_page'
+
+interface AgreementLinkProps {
+  url: string
+  /** Whether the host adds its common parameters to the address. */
+  needAtom?: boolean
+  children: ReactNode
+}
+
+/** The name of an agreement, which opens it. */
+export function AgreementLink({ url, needAtom = true, children }: AgreementLinkProps) {
+  const context = usePageContext()
+  return (
+    <a
+      href={url}
+      onClick={event => {
+        event.preventDefault()
+        void openWebPage(context, url, { needAtom })
+      }}
+    >
+      {children}
+    </a>
+  )
+}

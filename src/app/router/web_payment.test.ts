@@ -1,0 +1,41 @@
+import { beforeEach, expect, it } from 'vitest'
+import { pause } from '../../platform/deferred'
+import type { HostFacts } from '../../platform/host_port'
+import { shared } from '../../platform/shared'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
+import { handleWebHostCall } from './web_page'
+
+const offer = { product_id: 'd60', id: 1, pay_money: 600, kind: 4 }
+const sell = async (platform: HostFacts['platform'], answer: unknown, ...offers: unknown[]) => {
+  const host = fakeHost({ 'kadu.pay.bridge': { createApplePay: answer } }, { platform })
+  for (const one of offers) handleWebHostCall('Payment', one)
+  await pause(10)
+  return host
+}
+
+beforeEach(() => {
+  resetApp()
+  logInAs()
+  shared(AppContextHolder).hold(fakePage(), new CurrentTabHolder())
+})
+
+it('lets an Android host sell what a page offers, as a map or as a text', async () => {
+  const host = await sell('android', null, offer, JSON.stringify(offer), {}, null, 'nonsense')
+  const sold = { rechargeId: 1, money: 600, kind: 4 }
+  expect(host.argsOf('createAndroidPay')).toEqual([sold, sold])
+})
+
+it.each([
+  ['paid', { dm_error: 0, error_msg: 'ok', more: 1 }, offer, [{ dm_error: 0, error_msg: 'ok', more: 1 }]],
+  ['without an answer', null, offer, []],
+  ['incomplete', null, { id: 1 }, [{ dm_error: -1, error_msg: '充值信息有误，请重新选择' }]],
+])('tells the page of an iPhone of a payment: %s', async (_, answer, offered, told) => {
+  const host = await sell('ios', answer, offered, offered)
+  expect(host.argsOf('sendJSMap')).toEqual(told.map(message => ({ ...message, type: 'paySuccess' })))
+  expect(host.argsOf('createApplePay')).toHaveLength('product_id' in offered ? 1 : 0)
+  expect(host.argsOf('removePayLoading')).toHaveLength(host.argsOf('showPayLoading').length)
+})

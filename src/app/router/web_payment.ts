@@ -1,0 +1,39 @@
+import { AppEventBus } from '../../base/app_event_bus'
+import { RefreshEvent } from '../../base/events'
+import { PayChannel, STORE_PATIENCE } from '../../channels/pay_channel'
+import { WebPageLauncher } from '../../channels/web_page_launcher'
+import { int, type RecordOf, readRecord, record, text } from '../../models/record'
+import { pause } from '../../platform/deferred'
+import { hostPort } from '../../platform/host_port'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
+import { AppContextHolder } from './app_context_holder'
+
+/** What a web page offers. */
+const WebProduct = record({ product_id: text.or(''), id: int, pay_money: int, kind: int }).orText()
+type WebProduct = RecordOf<typeof WebProduct>
+
+/** Sells what a web page offers, to somebody who is logged in. The page tells them what became of it. */
+export function payForWebPage(offer: unknown): void {
+  const product = shared(AppContextHolder).homeContext && readRecord(WebProduct, offer)
+  if (!product || Object.values(product).every(value => !value)) return
+  if (hostPort.facts.platform === 'android') PayChannel.createAndroidPay(product)
+  else void usersOwn(WebPayments).pay(product)
+}
+
+class WebPayments extends UsersOwn {
+  /** One at a time, unless the host forgets it. */
+  readonly pay = this.once(async (wait, product: WebProduct) => {
+    await wait(Promise.race([this.#sell(product), pause(STORE_PATIENCE)]))
+  })
+
+  async #sell(product: WebProduct): Promise<void> {
+    const { product_id, id, pay_money, kind } = product
+    const answer =
+      product_id && id !== null && pay_money !== null
+        ? await PayChannel.createApplePay(product, { kind: kind ?? 0 })
+        : { dm_error: -1, error_msg: '充值信息有误，请重新选择' }
+    if (!answer || !this.alive) return
+    WebPageLauncher.sendJSMap({ ...answer, type: 'paySuccess' })
+    if (answer.dm_error === 0) AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
+  }
+}

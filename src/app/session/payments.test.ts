@@ -1,0 +1,147 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { RefreshEvent } from '../../base/events'
+import { newRecord } from '../../models/record'
+import { PayMethod, RechargeLevel } from '../../net/money/payment_net_manager'
+import { type Deferred, deferred } from '../../platform/deferred'
+import { endUsersOwn, shared, usersOwn } from '../../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
+import { Payments } from './payments'
+import { Wallet } from './wallet'
+
+const level = newRecord(RechargeLevel, { id: 3, num: 60, pay_money: 600, product_id: 'd60' })
+const order = { dm_error: 0, order: 'A1', sign: 'secret', data: 'secret', timestamp: 5, prepayid: 'secret' }
+const { wechat, alipay, apple } = PayMethod
+
+let host: FakeHost
+/** What the host's kits say, when they say it. */
+let said: Deferred<unknown>
+let gold: number
+const onPaid = vi.fn()
+const pay = (method: PayMethod = wechat, { context = fakePage(), suid = null as number | null } = {}) =>
+  usersOwn(Payments).pay(context, { level, method, suid, onPaid })
+const tick = () => vi.advanceTimersByTimeAsync(0)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  logInAs()
+  said = deferred()
+  gold = 5
+  onPaid.mockClear()
+  const kit = () => said.promise
+  host = fakeHost(
+    fakeServices({ PAYMENT_CREATE: order, PAYMENT_BALANCE: () => ({ dm_error: 0, gold_num: gold }) }),
+  )
+  host.answer({ 'kadu.base.bridge': { wxPay: kit, aliPay: kit }, 'kadu.pay.bridge': { createApplePay: kit } })
+})
+afterEach(() => vi.useRealTimers())
+
+it.each([
+  ['WeChat', wechat, { result: true }, '充值成功'],
+  ['WeChat, as a text', wechat, '{"result":true}', '充值成功'],
+  ['WeChat, cancelled', wechat, { result: false }, '充值失败'],
+  ['WeChat, without an answer', wechat, null, '充值失败'],
+  ['Alipay', alipay, { result: true }, '充值成功'],
+  ['Alipay, with nonsense', alipay, '<html>', '充值失败'],
+  ['the store', apple, { dm_error: 0 }, '充值成功'],
+  ['the store, cancelled', apple, { dm_error: 2, error_msg: '已取消支付' }, '已取消支付'],
+  ['the store, without an answer', apple, null, '充值失败'],
+])('tells what became of a payment by %s', async (_, method, answer, told) => {
+  const isPaid = told === '充值成功'
+  const refreshed = vi.fn()
+  const stop = AppEventBus.on(RefreshEvent, refreshed)
+  await usersOwn(Wallet).load()
+  const paying = pay(method)
+  await tick()
+  expect(shared(LoadingOverlay).showing).toBe(true)
+  said.resolve(answer)
+  await paying
+  stop()
+  expect(host.toasts()).toEqual([told])
+  expect([refreshed, onPaid].map(({ mock }) => mock.calls.length)).toEqual(isPaid ? [1, 1] : [0, 0])
+  // The platform books it a moment later.
+  gold = isPaid ? 65 : 5
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(usersOwn(Wallet).gold).toBe(gold)
+  expect(shared(LoadingOverlay).showing).toBe(false)
+  expect(JSON.stringify(host.calls.filter(({ channel }) => channel === 'norta_log'))).not.toContain('secret')
+})
+
+it('takes a failing kit for a failed payment', async () => {
+  said.reject(new Error('no kit'))
+  await pay()
+  expect(host.toasts()).toEqual(['充值失败'])
+  expect(shared(LoadingOverlay).showing).toBe(false)
+})
+
+it('pays nothing for an order that is refused, or that the user has turned away from', async () => {
+  host.answer(fakeServices({ PAYMENT_CREATE: { dm_error: 9, error_msg: '今日充值已达上限' } }))
+  await pay()
+  expect(host.toasts()).toEqual(['今日充值已达上限'])
+  const created = deferred<object>()
+  host.answer(fakeServices({ PAYMENT_CREATE: () => created.promise }))
+  const context = fakePage()
+  const paying = pay(wechat, { context })
+  context.route.close()
+  await paying
+  created.resolve(order)
+  await tick()
+  expect(host.argsOf('wxPay')).toEqual([])
+})
+
+it('orders once for a double tap, and asks before it pays beside a payment without an outcome', async () => {
+  const context = fakePage()
+  const paying = pay(wechat, { context })
+  void pay(wechat, { context })
+  await tick()
+  expect(host.paramsOf('PAYMENT_CREATE')).toHaveLength(1)
+  context.navigator.back()
+  await paying
+  expect(host.toasts()).toEqual(['支付结果确认中，请稍后查看'])
+
+  const again = pay(wechat, { context })
+  await tick()
+  expect(context.navigator.canPop).toBe(true)
+  context.navigator.top?.close()
+  await again
+  expect(host.paramsOf('PAYMENT_CREATE')).toHaveLength(1)
+  said.resolve({ result: true })
+  await tick()
+  expect(host.toasts().at(-1)).toBe('充值成功')
+  expect(onPaid).toHaveBeenCalledTimes(1)
+  await pay(wechat, { context })
+  expect(host.paramsOf('PAYMENT_CREATE')).toHaveLength(2)
+})
+
+it('says nothing to the next user, and leaves nothing over the app', async () => {
+  const context = fakePage()
+  const paying = pay(apple, { context })
+  await tick()
+  endUsersOwn()
+  context.navigator.resetTo(fakePage().route)
+  said.resolve({ dm_error: 0 })
+  await paying
+  expect(host.toasts()).toEqual([])
+  expect(onPaid).not.toHaveBeenCalled()
+  expect(shared(LoadingOverlay).showing).toBe(false)
+})
+
+it('names the broadcaster whose close friend the user becomes', async () => {
+  said.resolve({ result: true, dm_error: 0 })
+  await pay(alipay, { suid: 2001 })
+  await pay(apple, { suid: 2001 })
+  await pay(apple)
+  expect(host.paramsOf('PAYMENT_CREATE')).toEqual([
+    { channel: 0, charge_id: 3, manner: 'alipay', kind: 10, suid: 2001, type: 2 },
+  ])
+  const bought = { productId: 'd60', rechargeId: 3, money: 600 }
+  expect(host.argsOf('createApplePay')).toEqual([
+    { ...bought, kind: 9, suid: 2001, type: 2 },
+    { ...bought, kind: 0 },
+  ])
+})

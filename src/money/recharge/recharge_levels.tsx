@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { Button } from '../../ui/controls/button'
+import { ListLoadingView } from '../../ui/lists/empty_views'
+import { Icon } from '../../ui/pictures/icon'
+import styles from './recharge_levels.module.css'
+import { priceText, type RechargeState } from './recharge_state'
+
+/** What can be bought: in a row on a sheet, else three beside each other. */
+export const RechargeLevels = observer(function RechargeLevels({ state }: { state: RechargeState }) {
+  const { levels, failure, selectedLevel, selectLevel, loadLevels } = state
+  const layout = state.options.asSheet ? styles.row : styles.grid
+  if (!levels?.length)
+    return (
+      <div className={styles.standIn}>
+        {failure ? <p>{failure.text}</p> : levels ? <p>暂无可充值的钻石</p> : null}
+        {failure || levels ? (
+          <Button look="outline" size="small" onTap={loadLevels}>
+            刷新
+          </Button>
+        ) : (
+          <ListLoadingView onRetry={loadLevels} />
+        )}
+      </div>
+    )
+  return (
+    <ul className={layout} aria-label="充值钻石数">
+      {levels.map(level => (
+        <li key={level.id}>
+          <button
+            type="button"
+            className={styles.level}
+            aria-pressed={level === selectedLevel}
+            onClick={() => selectLevel(level)}
+          >
+            <span className={styles.num}>{level.num}钻石</span>
+            <span className={styles.price}>{priceText(level.pay_money ?? 0)}元</span>
+            {level === selectedLevel && <Icon name="pay_choose" size={20} className={styles.badge} />}
+          </button>
+        </li>
+      ))}
+    </ul>
+  )
+})
