@@ -6,6 +6,8 @@ interface Article {
   paragraphs: string[]
   /** Buttons: their text, and the place in the client that they ask for. */
   ways?: [string, string][]
+  /** Sells diamonds by itself. */
+  offer?: { id: number; num: number }
 }
 
 const articles: Record<string, Article> = {
@@ -104,6 +106,7 @@ const articles: Record<string, Article> = {
       '十级以后，进入直播间时大家会看到你的名字；三十级以后，你的发言会带上彩色标志。',
       '等级不会降低，累了就歇一歇。',
     ],
+    offer: { id: 1, num: 60 },
     ways: [['去看直播', 'hallLive']],
   },
   help: {
@@ -123,6 +126,13 @@ button{font:inherit;border:0;width:100%;display:block;margin:12px 0;padding:12px
 
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
 
+/** The host tells the page what became of the payment. */
+const offerButton = ({ id, num }: { id: number; num: number }) => {
+  const product = { id, product_id: `lorvan.diamonds.${num}`, pay_money: num * 10, kind: 0 }
+  return `<button onclick='parent.postMessage({ pay: ${JSON.stringify(product)} }, location.origin)'>充值 ${num} 钻石</button>
+<p id="outcome" role="status"></p><script>onmessage = event => { outcome.textContent = event.data.error_msg || '充值成功' }</script>`
+}
+
 const jumpTo = (place: string) => `parent.postMessage({ jump: '${place}' }, location.origin)`
 
 /** "/host/web/<name>" gives the article of that name; `title` in the address names a page without one. */
@@ -135,5 +145,6 @@ export function webPage(url: URL): string {
 <meta name="viewport" content="width=device-width,initial-scale=1"><title>${escapeHtml(title)}</title>
 <style>${style}</style><h1>${escapeHtml(title)}</h1>
 ${paragraphs.map(text => `<p>${escapeHtml(text)}</p>`).join('\n')}
-${(article?.ways ?? []).map(([text, jump]) => `<button onclick="${jumpTo(jump)}">${text}</button>`).join('\n')}</html>`
+${(article?.ways ?? []).map(([text, jump]) => `<button onclick="${jumpTo(jump)}">${text}</button>`).join('\n')}
+${article?.offer ? offerButton(article.offer) : ''}</html>`
 }

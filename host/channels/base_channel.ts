@@ -1,7 +1,7 @@
 import type { Fields } from '../fields'
 import type { Host } from '../host'
-import { accept, type HostChannel } from './channel'
-import { payIn } from './pay_channel'
+import { accept, addressOf, type HostChannel } from './channel'
+import { payForPage, payIn } from './pay_channel'
 
 /** Where each service lies that the client asks by itself. */
 const addresses: Record<string, string> = {
@@ -12,8 +12,6 @@ const addresses: Record<string, string> = {
   CLIENT_LOG_UPLOAD: 'host/web/log',
   H5_MY_LEVEL: 'host/web/level',
 }
-
-export const addressOf = (path: string) => new URL(path, location.href).href
 
 const started = Date.now()
 
@@ -40,6 +38,7 @@ export const baseHostChannel: HostChannel = {
     showKeyboard: accept,
     wxPay: payIn('微信支付'),
     aliPay: payIn('支付宝'),
+    createAndroidPay: payForPage,
     onCrash: (_, args) => console.error('The client crashed:', args.text('exception'), args.text('stack')),
     initAopTrack: accept,
     isStressTest: ({ settings }) => settings.testBuild,

@@ -11,3 +11,5 @@ export interface HostChannel {
 
 /** For methods whose answer nobody reads. */
 export const accept: HostMethod = () => null
+
+export const addressOf = (path: string) => new URL(path, location.href).href

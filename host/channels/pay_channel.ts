@@ -1,6 +1,7 @@
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import { accept, type HostChannel, type HostMethod } from './channel'
+import { tellPage } from './web_page_channel'
 
 /** The shop's own screen. Gives why nothing was paid, or '' when it was. */
 async function checkOut({ screens, world: { cashier } }: Host, shop: string, id: string): Promise<string> {
@@ -26,6 +27,13 @@ async function checkOut({ screens, world: { cashier } }: Host, shop: string, id:
 export const payIn =
   (shop: string): HostMethod =>
   async (host, args) => ({ result: (await checkOut(host, shop, args.text('order'))) === '' })
+
+/** What a web page sells, from the order to the outcome. */
+export const payForPage: HostMethod = async (host, args) => {
+  const order = host.world.cashier.order(host.session.uid, args.int('rechargeId'))
+  const problem = await checkOut(host, '微信支付', order.id)
+  tellPage({ type: 'paySuccess', dm_error: problem ? 1 : 0, error_msg: problem || '充值成功' })
+}
 
 /** Purchases in Apple's shop, which makes the order itself. */
 export const payHostChannel: HostChannel = {

@@ -1,5 +1,4 @@
-import { addressOf } from './base_channel'
-import { accept, type HostChannel } from './channel'
+import { accept, addressOf, type HostChannel } from './channel'
 
 export const uploaderHostChannel: HostChannel = {
   name: 'norta_uploader',

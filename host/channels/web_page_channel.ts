@@ -1,11 +1,14 @@
 import type { Host } from '../host'
 import { element } from '../phone/element'
 import type { HostScreen } from '../phone/phone'
-import { addressOf } from './base_channel'
-import type { HostChannel } from './channel'
+import { addressOf, type HostChannel } from './channel'
 
 const name = 'kadu.launcher.bridge'
 let page: HostScreen | null = null
+let frame: HTMLIFrameElement | null = null
+
+/** Tells the open page what became of its payment. */
+export const tellPage = (message: unknown) => frame?.contentWindow?.postMessage(message, location.origin)
 
 /** The agreements are found by the paths under which the operators' own sites have them. */
 const articles: [RegExp, string][] = [
@@ -21,12 +24,13 @@ function shownAddress(url: string): string {
   return addressOf(`host/web/${article ?? 'page'}`)
 }
 
-/** A page may ask for a place in the client: `parent.postMessage({ jump: "lorvan://…" }, origin)`. */
+/** A page may ask for a place in the client, `parent.postMessage({ jump: "lorvan://…" }, origin)`, or `pay` a product. */
 function listen(host: Host, frame: HTMLIFrameElement): () => void {
   const receive = (event: MessageEvent) => {
-    if (event.source === frame.contentWindow && typeof event.data?.jump === 'string') {
-      void host.callClient(name, 'JumpPage', event.data.jump)
-    }
+    if (event.source !== frame.contentWindow) return
+    const { jump, pay } = event.data ?? {}
+    if (typeof jump === 'string') void host.callClient(name, 'JumpPage', jump)
+    if (pay) void host.callClient(name, 'Payment', pay)
   }
   window.addEventListener('message', receive)
   return () => window.removeEventListener('message', receive)
@@ -38,7 +42,7 @@ export const webPageHostChannel: HostChannel = {
     canLaunch: (_, args) => URL.canParse(args.text('url')),
     launch: (host, args) => {
       page?.close()
-      const frame = element('iframe', {
+      frame = element('iframe', {
         className: 'page',
         src: shownAddress(args.text('url')),
         title: '网页',
@@ -50,6 +54,6 @@ export const webPageHostChannel: HostChannel = {
       return true
     },
     closeWebView: () => page?.close(),
-    sendJSMap: () => null,
+    sendJSMap: (_, args) => tellPage(args.whole),
   },
 }

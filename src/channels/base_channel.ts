@@ -45,21 +45,21 @@ export interface AliPayOrder extends KitOrder {
   data: string | null
 }
 
-/** Lets the user pay an order in WeChat. False unless the host says that it was paid. */
-export const wxPay = (order: WxPayOrder): Promise<boolean> => pay('wxPay', order)
+/** Lets the user pay an order in WeChat. Null when the host does not say whether it was paid. */
+export const wxPay = (order: WxPayOrder): Promise<boolean | null> => pay('wxPay', order)
 
 /** The same in Alipay. */
-export const aliPay = (order: AliPayOrder): Promise<boolean> => pay('aliPay', order)
+export const aliPay = (order: AliPayOrder): Promise<boolean | null> => pay('aliPay', order)
 
-async function pay(method: string, order: KitOrder): Promise<boolean> {
+async function pay(method: string, order: KitOrder): Promise<boolean | null> {
   nativeLogInfo(`lorvan == recharge ${method} client start.`)
   try {
     const { result } = decodeAnswer(await baseChannel.invoke(method, order))
     nativeLogInfo(`lorvan == recharge ${method} second: ${result}`)
-    return result === true
+    return typeof result === 'boolean' ? result : null
   } catch (error) {
     nativeLogError(`lorvan == recharge ${method} failed: ${error}`)
-    return false
+    return null
   }
 }
 

@@ -60,7 +60,7 @@ export class PayChannel {
   }
 
   /** Lets an Android host sell something to a web page, which it tells the outcome itself. */
-  static createAndroidPay({ id, pay_money, kind }: Product): void {
-    baseChannel.send('createAndroidPay', { rechargeId: id, money: pay_money, kind })
+  static async createAndroidPay({ id, pay_money, kind }: Product): Promise<void> {
+    await baseChannel.attempt('createAndroidPay', { rechargeId: id, money: pay_money, kind })
   }
 }

@@ -6,6 +6,7 @@ import { int, type RecordOf, readRecord, record, text } from '../../models/recor
 import { pause } from '../../platform/deferred'
 import { hostPort } from '../../platform/host_port'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
+import { Wallet } from '../session/wallet'
 import { AppContextHolder } from './app_context_holder'
 
 /** What a web page offers. */
@@ -16,7 +17,8 @@ type WebProduct = RecordOf<typeof WebProduct>
 export function payForWebPage(offer: unknown): void {
   const product = shared(AppContextHolder).homeContext && readRecord(WebProduct, offer)
   if (!product || Object.values(product).every(value => !value)) return
-  if (hostPort.facts.platform === 'android') PayChannel.createAndroidPay(product)
+  if (hostPort.facts.platform === 'android')
+    void PayChannel.createAndroidPay(product).then(() => usersOwn(Wallet).load())
   else void usersOwn(WebPayments).pay(product)
 }
 

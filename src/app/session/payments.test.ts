@@ -59,23 +59,31 @@ it.each([
   const paying = pay(method)
   await tick()
   expect(shared(LoadingOverlay).showing).toBe(true)
+  // The platform books it a moment later.
+  if (isPaid) setTimeout(() => (gold = 65), 500)
   said.resolve(answer)
+  await vi.advanceTimersByTimeAsync(5000)
   await paying
   stop()
   expect(host.toasts()).toEqual([told])
   expect([refreshed, onPaid].map(({ mock }) => mock.calls.length)).toEqual(isPaid ? [1, 1] : [0, 0])
-  // The platform books it a moment later.
-  gold = isPaid ? 65 : 5
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(usersOwn(Wallet).gold).toBe(gold)
+  expect(usersOwn(Wallet).gold).toBe(isPaid ? 65 : 5)
   expect(shared(LoadingOverlay).showing).toBe(false)
   expect(JSON.stringify(host.calls.filter(({ channel }) => channel === 'norta_log'))).not.toContain('secret')
 })
 
-it('takes a failing kit for a failed payment', async () => {
-  said.reject(new Error('no kit'))
-  await pay()
-  expect(host.toasts()).toEqual(['充值失败'])
+it.each([
+  ['has come', 65, '充值成功'],
+  ['has not', 5, '充值失败'],
+])('believes the balance when the answer gets lost: the money %s', async (_, then, told) => {
+  await usersOwn(Wallet).load()
+  const paying = pay()
+  await tick()
+  gold = then
+  said.reject(new Error('no network'))
+  await vi.advanceTimersByTimeAsync(5000)
+  await paying
+  expect(host.toasts()).toEqual([told])
   expect(shared(LoadingOverlay).showing).toBe(false)
 })
 

@@ -30,6 +30,9 @@ export interface Purchase {
   onPaid?: () => void
 }
 
+/** Why nothing was paid: an empty text when it was, null where the host does not say. */
+type Failure = string | null
+
 /** Buys diamonds. It tells what became of a payment even when its page has gone, but never to another user. */
 export class Payments extends UsersOwn {
   /** Payments that the host has not told the outcome of: each may still be booked. */
@@ -39,7 +42,7 @@ export class Payments extends UsersOwn {
   readonly pay = this.once(async (wait, context: PageContext, purchase: Purchase) => {
     if (this.#open > 0 && !(await wait(confirmSecondPayment(context)))) return
     const overlay = shared(LoadingOverlay)
-    let failure: Promise<string>
+    let failure: Promise<Failure>
     if (purchase.method === PayMethod.apple) failure = payInStore(purchase)
     else {
       const { level, method, suid } = purchase
@@ -57,13 +60,17 @@ export class Payments extends UsersOwn {
     void usersOwn(Wallet).load()
   })
 
-  async #tell(asked: Promise<string>, { onPaid }: Purchase): Promise<true> {
+  async #tell(asked: Promise<Failure>, { level, onPaid }: Purchase): Promise<true> {
+    const wallet = usersOwn(Wallet)
+    const before = wallet.gold
     this.#open++
-    const failure = await asked
+    let failure = await asked
+    // Where the host does not say, the balance does.
+    if (failure === null) failure = (await wallet.seeBooking(level.num ?? 1, before)) ? '' : FAILED
     this.#open--
     if (!this.alive) return true
     makeToast(failure || '充值成功', { type: 1 })
-    if (failure) void usersOwn(Wallet).load()
+    if (failure) void wallet.load()
     else {
       AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
       onPaid?.()
@@ -72,21 +79,20 @@ export class Payments extends UsersOwn {
   }
 }
 
-/** Gives why nothing was paid; an empty text when it was. */
-async function payInStore({ level, suid }: Purchase): Promise<string> {
+async function payInStore({ level, suid }: Purchase): Promise<Failure> {
   const answer = await (suid === null
     ? PayChannel.createApplePay(level)
     : PayChannel.createApplePay({ ...level, type: 2 }, { kind: FIRST_CHARGE.ios, suid }))
-  return answer?.dm_error === 0 ? '' : textOf(answer?.error_msg) || FAILED
+  if (typeof answer?.dm_error !== 'number') return null
+  return answer.dm_error === 0 ? '' : textOf(answer.error_msg) || FAILED
 }
 
-/** As above. */
-async function payOrder(method: PayMethod, record: PaymentOrder): Promise<string> {
+async function payOrder(method: PayMethod, record: PaymentOrder): Promise<Failure> {
   const { order, data, noncestr, partnerid, prepayid, sign, timestamp, is_first_charge } = record
   const isPaid = await (method === PayMethod.alipay
     ? aliPay({ order, data, is_first_charge })
     : wxPay({ noncestr, order, partnerid, prepayid, sign, timestamp: String(timestamp), is_first_charge }))
-  return isPaid ? '' : FAILED
+  return isPaid === null ? null : isPaid ? '' : FAILED
 }
 
 /** Nobody pays for the same thing twice without knowing. */

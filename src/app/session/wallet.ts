@@ -16,7 +16,9 @@ export class Wallet extends UsersOwn {
   @observableRef accessor failure: ServiceFailure | null = null
 
   protected override start(): void {
-    this.on(AppEventBus, RefreshEvent, ({ code }) => code === RefreshEvent.recharged && this.#loadRecharged())
+    this.on(AppEventBus, RefreshEvent, ({ code }) => code === RefreshEvent.recharged && this.seeBooking())
+    // Whoever comes back may have paid in another app.
+    this.onLifecycle(state => state === 'resumed' && void this.load())
   }
 
   /** Null while not known. */
@@ -31,16 +33,20 @@ export class Wallet extends UsersOwn {
     if (reply.accepted) take(reply.record.gold_num)
   })
 
-  /** The platform may book a payment a moment after the phone has made it. */
-  readonly #loadRecharged = this.latest(async wait => {
-    const before = this.gold
+  /**
+   * Loads until so many diamonds have come: the platform may book a payment a moment after the phone has made it. False
+   * when it has not.
+   */
+  async seeBooking(amount = 1, before = this.gold): Promise<boolean> {
     const type = hostPort.facts.platform === 'ios' ? 1 : 0
     for (const delay of [0, 1000, 3000]) {
-      await wait(pause(delay))
-      await wait(this.load(undefined, { type }))
-      if (this.gold !== before) return
+      await pause(delay)
+      if (!this.alive) return false
+      await this.load(undefined, { type })
+      if (before !== null && (this.gold ?? 0) >= before + amount) return true
     }
-  })
+    return false
+  }
 
   /** For the balance that a service's answer names. */
   set(gold: number): void {

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Wallet } from '../../app/session/wallet'
+import { usersOwn } from '../../platform/shared'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -21,7 +23,7 @@ async function open(options: RechargeOptions, services = {}) {
     fakeServices({ PAYMENT_INFO: { dm_error: 0, payments }, PAYMENT_BALANCE: balance, ...services }),
   )
   const state = startState(new RechargeState(fakePage(), options))
-  await vi.waitFor(() => expect(state.loadLevels.busy || state.loadBalance.busy).toBe(false))
+  await vi.waitFor(() => expect(state.loadLevels.busy || usersOwn(Wallet).load.busy).toBe(false))
   return { host, state }
 }
 

@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observableRef, reaction } from 'mobx'
 import { Payments } from '../../app/session/payments'
 import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
@@ -52,21 +52,18 @@ export class RechargeState extends PageState {
 
   protected override start(): void {
     const loadMissing = () => {
-      void this.loadBalance()
+      void usersOwn(Wallet).load(this.context)
       if (!this.levels) void this.loadLevels()
     }
     loadMissing()
     this.own(onNetworkBack(loadMissing))
-    // Whoever paid in another app comes back to a balance that is true.
-    this.onLifecycle(state => state === 'resumed' && void this.loadBalance())
+    this.own(reaction(() => usersOwn(Wallet).failure, this.#tellFailure))
   }
 
-  readonly loadBalance = this.latest(async wait => {
-    const wallet = usersOwn(Wallet)
-    await wait(wallet.load(this.context))
-    const { failure } = wallet
+  /** Whoever sees a balance here must know when it may be an old one. */
+  readonly #tellFailure = (failure: ServiceFailure | null): void => {
     if (failure?.text) showToast(failure.message || '网络错误', this.context)
-  })
+  }
 
   readonly loadLevels = this.latest(async wait => {
     this.failure = null
