@@ -124,6 +124,8 @@ export const roomItems = {
   barrage: RoomBarrageMessage,
   room_boardcast: RoomBarrageMessage,
   day_income: record({ income: int }),
+  /** The user has a new noble rank, with its picture and congratulations. */
+  noble_levelup: record({ icon: text, text }),
   /** Those who gave most have changed. */
   room_realtime_icon_list: Nothing,
 }

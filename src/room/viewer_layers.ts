@@ -1,4 +1,5 @@
 import { giftComboLayer } from '../gift/combo_layer'
+import { nobleLevelUpLayer } from '../gift/noble/noble_level_up'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
@@ -18,6 +19,7 @@ export const viewerLayers = [
   peopleLayer,
   stayTimeLayer,
   giftComboLayer,
+  nobleLevelUpLayer,
   videoLayer,
   lightUpLayer,
   hostBarLayer,

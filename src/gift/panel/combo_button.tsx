@@ -32,9 +32,11 @@ export const GiftComboButton = observer(function GiftComboButton(props: GiftComb
       data-own-drag
       data-pressing={state.pressing || undefined}
       aria-label={`连送${gift?.gift_name ?? ''}`}
-      onPointerDown={state.press}
-      onPointerUp={state.letGo}
-      onPointerCancel={state.letGo}
+      onPointerDown={event => {
+        event.currentTarget.setPointerCapture(event.pointerId)
+        state.press()
+      }}
+      onLostPointerCapture={state.letGo}
       onClick={state.tap}
       onContextMenu={event => event.preventDefault()}
     >

@@ -25,10 +25,7 @@ export class GiftChoice {
   constructor(
     private readonly room: LiveRoom,
     private readonly only: GiftPanelOptions['only'],
-  ) {
-    // Whoever wanted nothing last time is offered something again.
-    this.shelf.selectedGiftId ||= null
-  }
+  ) {}
 
   get shelf(): GiftShelf {
     return usersOwn(GiftShelf)
@@ -57,11 +54,12 @@ export class GiftChoice {
     return pagesOf(this.shelf.bag?.filter(({ stock }) => stock.known !== 0) ?? [])
   }
 
+  /** None in the place of one that is no longer there: the next tap would send something else. */
   get selectedGift(): GiftModel | null {
     const { selectedGiftId } = this.shelf
     const gifts = this.giftPages.flat()
-    if (selectedGiftId === 0) return null
-    return gifts.find(({ gift_id }) => gift_id === selectedGiftId) ?? gifts[0] ?? null
+    if (selectedGiftId === null) return gifts[0] ?? null
+    return gifts.find(({ gift_id }) => gift_id === selectedGiftId) ?? null
   }
 
   get selectedItem(): BagItem | null {

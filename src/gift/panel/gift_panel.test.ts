@@ -200,6 +200,8 @@ it('opens where the user was last, with the same gift, as far as it is still the
   })
   panel.loadAll()
   await pass()
+  expect([names(), panel.choice.canSend]).toEqual([['热门', undefined], false])
+  tapTab('热门')
   expect(names()).toEqual(['热门', '玫瑰'])
   choose('玫瑰')
   expect(panel.choice.canSend).toBe(false)

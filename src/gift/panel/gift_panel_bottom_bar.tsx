@@ -10,14 +10,14 @@ import type { OpenPanelState } from './open_panel_state'
 /** What the user has, what a tap costs, and the way to send it. */
 export const GiftPanelBottomBar = observer(function GiftPanelBottomBar({ state }: { state: OpenPanelState }) {
   const { sender } = state.panel
-  const { cost, count } = state.choice
+  const { cost } = state.choice
   const { gold } = usersOwn(Wallet)
   return (
     <footer className={styles.bar}>
       <Icon name="money_icon" size={20} label="钻石余额" />
       <div className={styles.balance}>
         <span className={styles.gold}>{gold ?? '--'}</span>
-        {count > 1 && cost > 0 && (
+        {cost > 0 && (
           <span className={styles.cost} data-short={(gold !== null && gold < cost) || undefined}>
             本次{cost}
           </span>

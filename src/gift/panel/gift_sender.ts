@@ -76,13 +76,18 @@ export class GiftSender extends PageState {
     return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'over' : outcome
   }
 
-  /** Tells the user why something was not sent, also when the room has been left meanwhile. */
+  /**
+   * Tells the user why something was not sent, also when the room has been left meanwhile. What the service refuses may
+   * be gone or cost something else.
+   */
   outcomeOf(reply: ServiceReply<unknown>): SendOutcome {
     if (reply.accepted) return 'more'
     nativeLogInfo(`Gift sendGift err: ${reply.code} ${reply.message}`)
     showToast(reply.message || '网络出错了~', this.context)
-    if (reply.code === TOO_FEW_DIAMONDS && this.alive) void this.openRecharge()
-    return reply.answered ? 'over' : 'unanswered'
+    if (!reply.answered) return 'unanswered'
+    if (reply.code !== TOO_FEW_DIAMONDS) void usersOwn(GiftShelf).loadTabs()
+    else if (this.alive) void this.openRecharge()
+    return 'over'
   }
 
   /** Sells diamonds over the room, once however many gifts were refused. */

@@ -6,12 +6,12 @@ import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
+import { showJoinNoble } from '../noble/join_noble_dialog'
+import { NobleStripState } from '../noble/noble_strip_state'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
 import { GiftChoice } from './gift_choice'
 import type { GiftPanelOptions, GiftPanelState } from './gift_panel_layer'
 import type { BagItem } from './gift_shelf'
-import { showJoinNoble } from './join_noble_dialog'
-import { NobleStripState } from './noble_strip_state'
 
 /** The panel while it is open: loads what it shows, and sends what is chosen. */
 export class OpenPanelState extends PageState {
@@ -30,6 +30,8 @@ export class OpenPanelState extends PageState {
 
   protected override start(): void {
     this.combo.begin()
+    // Whoever wanted nothing last time is offered something again.
+    this.choice.shelf.selectedGiftId ||= null
     this.loadAll()
     this.own(onNetworkBack(this.loadAll))
     this.after(500, () => void usersOwn(NobleStripState).load(this.context))

@@ -5,7 +5,7 @@ import { dialogRoute } from '../../platform/route'
 import { Button } from '../../ui/controls/button'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import styles from './join_noble_dialog.module.css'
+import styles from './noble_dialogs.module.css'
 
 /** Invites whoever wants to give what only nobles can. */
 export function showJoinNoble(context: PageContext): void {

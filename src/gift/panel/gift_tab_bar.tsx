@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { openWebPage } from '../../app/router/web_page'
+import { usePageContext } from '../../platform/page_views'
+import { IconButton } from '../../ui/controls/icon_button'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import styles from './gift_tab_bar.module.css'
+import type { OpenPanelState } from './open_panel_state'
+
+export const GiftTabBar = observer(function GiftTabBar({ state }: { state: OpenPanelState }) {
+  const context = usePageContext()
+  const { tabs, tab: current } = state.choice
+  return (
+    <div className={styles.row}>
+      <div className={styles.tabs} role="tablist" aria-label="礼物分类">
+        {tabs.map(tab => (
+          <button
+            key={tab.tab_name}
+            ref={tab === current ? bringIntoView : undefined}
+            type="button"
+            role="tab"
+            aria-selected={tab === current}
+            className={styles.tab}
+            data-reach
+            onClick={() => state.switchTab(tab)}
+          >
+            <TabIcon url={tab === current ? tab.tab_icon : tab.tab_icon_unselected} />
+            {tab.tab_name}
+          </button>
+        ))}
+      </div>
+      {current?.tab_help_url && (
+        <IconButton
+          icon="giftwall_help"
+          size={18}
+          label="说明"
+          onTap={() => void openWebPage(context, current.tab_help_url)}
+        />
+      )}
+    </div>
+  )
+})
+
+function TabIcon({ url }: { url: string }) {
+  return url ? <NetworkImage url={url} width={22} height={22} fit="contain" fallback={null} /> : null
+}
+
+/** To the middle of its row, as far as that scrolls. */
+function bringIntoView(tab: HTMLElement | null): void {
+  const row = tab?.parentElement
+  if (row)
+    row.scrollTo({ left: tab.offsetLeft - (row.clientWidth - tab.offsetWidth) / 2, behavior: 'smooth' })
+}
