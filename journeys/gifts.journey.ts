@@ -4,7 +4,7 @@ import { Phone } from './kit/phone'
 async function openPanel(phone: Phone) {
   await phone.tap('晚风小鹿的直播间')
   await phone.tap('礼物')
-  await phone.tap('玫瑰')
+  await phone.see('发送')
 }
 
 const paid = async (phone: Phone) => {
@@ -25,8 +25,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   await phone.see(String(first - 188))
   await phone.tap('连送')
   await phone.see(String(first - 2 * 188))
-  const { x = 0, y = 0 } = (await phone.app.getByRole('button', { name: '连送' }).boundingBox()) ?? {}
-  await phone.hold([x + 40, y + 40], 1000)
+  await phone.hold('连送', 1000)
   const sent = (await phone.host('requests', 'BUSI_GIFT_SEND')) as { gift_num: number }[]
   expect(sent.length).toBeGreaterThan(3)
   expect(sent.every(({ gift_num }) => gift_num === 188)).toBe(true)
@@ -38,14 +37,15 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
 it('a gift from the bag goes out until there is none left', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
-  await phone.app.getByRole('tab', { name: '背包' }).tap()
-  await phone.tap('玫瑰')
+  await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
+  await phone.tap('四叶草')
   await phone.tap('发送')
-  const again = phone.app.getByRole('button', { name: '连送' })
-  for (let left = 2; left > 0; left--) await phone.tap('连送')
-  await again.waitFor({ state: 'detached' })
-  await phone.unseen('玫瑰')
-  expect(await phone.host('count', 'BUSI_BAG_GOOD_OPER')).toBe(3)
+  // Longer than there are any.
+  await phone.hold('连送', 3000)
+  await phone.unseen('四叶草')
+  await phone.app.getByRole('button', { name: '连送' }).waitFor({ state: 'detached' })
+  expect(await phone.host('count', 'BUSI_BAG_GOOD_OPER')).toBe(5)
+  expect(phone.errors).toEqual([])
 })
 
 it('whoever cannot pay is told so, and the panel goes with the live', async () => {

@@ -96,6 +96,11 @@ export class Phone {
     await this.#press(await this.#find(what), [0, gap])
   }
 
+  /** Keeps a finger on it. */
+  async hold(what: string | Locator, milliseconds: number): Promise<void> {
+    await this.#press(await this.#find(what), [0], milliseconds)
+  }
+
   async #find(what: string | Locator): Promise<[number, number]> {
     let target = what as Locator
     if (typeof what === 'string') {
@@ -113,12 +118,12 @@ export class Phone {
     return [box.x + box.width / 2, box.y + box.height / 2]
   }
 
-  async #press(place: [number, number], pauses: number[]): Promise<void> {
+  async #press(place: [number, number], pauses: number[], length = 40): Promise<void> {
     await this.#touch(async finger => {
       for (const pause of pauses) {
         await this.page.waitForTimeout(pause)
         await finger('touchStart', place)
-        await this.page.waitForTimeout(40)
+        await this.page.waitForTimeout(length)
         await finger('touchEnd')
       }
     })

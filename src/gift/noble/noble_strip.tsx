@@ -5,7 +5,6 @@ import { hasPage } from '../../app/router/pages'
 import { usePageContext } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
 import { Icon } from '../../ui/pictures/icon'
-import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './noble_strip.module.css'
 import { type NobleProgressValues, NobleStripState, nobleProgressOf } from './noble_strip_state'
 
@@ -21,16 +20,17 @@ export const NobleStrip = observer(function NobleStrip() {
       disabled={!hasPage('noble')}
       onClick={() => AppRouter.openPage(context, 'noble')}
     >
-      {progress?.icon ? (
-        <NetworkImage url={progress.icon} width={20} height={20} fallback={null} />
-      ) : (
-        <Icon name="noble_default" size={20} />
-      )}
+      {progress?.icon ? <RankIcon url={progress.icon} /> : <Icon name="noble_default" size={20} />}
       <NobleProgressBar {...nobleProgressOf(progress)} />
-      <NetworkImage url={progress?.iconNext} width={20} height={20} fallback={null} />
+      {progress?.iconNext && <RankIcon url={progress.iconNext} />}
     </button>
   )
 })
+
+/** As wide as the service draws it. */
+function RankIcon({ url }: { url: string }) {
+  return <img className={styles.rank} src={url} alt="" />
+}
 
 function NobleProgressBar({ value, keepRatio, targetText, keepValue, keepLabel }: NobleProgressValues) {
   const left = `${Math.min(1, keepRatio) * 100}%`

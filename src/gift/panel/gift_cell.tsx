@@ -4,7 +4,7 @@ import type { GiftModel } from '../../net/gift/gift_model'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_cell.module.css'
-import type { BagItem } from './gift_shelf'
+import { type BagItem, GIFT_PICTURE } from './gift_shelf'
 
 interface CellProps {
   /** What lies above the picture: marks, or how long the thing lasts. */
@@ -29,7 +29,14 @@ function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProp
     >
       <span className={styles.top}>{top}</span>
       <span className={styles.picture}>
-        <NetworkImage url={picture} width={62} height={62} fills fit="contain" fallback={null} />
+        <NetworkImage
+          url={picture}
+          width={GIFT_PICTURE}
+          height={GIFT_PICTURE}
+          fills
+          fit="contain"
+          fallback={null}
+        />
         {count > 1 && <span className={styles.count}>{count}</span>}
       </span>
       <span className={styles.price}>

@@ -5,13 +5,10 @@ import { present } from '../../models/record'
 import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
 import { usersOwn } from '../../platform/shared'
 import type { GiftPanelOptions } from './gift_panel_layer'
-import { type BagItem, GiftShelf } from './gift_shelf'
+import { type BagItem, GiftShelf, PAGE } from './gift_shelf'
 
 /** The kind of tab that shows the user's bag. */
 const BAG = 3
-/** How many things a page of the grid holds. */
-const PAGE = 8
-
 /** The numbers in which gifts can go out. */
 const giftCounts = [1314, 520, 188, 166, 10, 1]
 

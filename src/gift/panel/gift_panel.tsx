@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
-import { hostPort } from '../../platform/host_port'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { NobleStrip } from '../noble/noble_strip'
 import { GiftComboButton } from './combo_button'
@@ -20,7 +19,6 @@ export const GiftPanel = observer(function GiftPanel(props: GiftPanelOptions & {
       className={styles.panel}
       style={{ height: giftPanelHeight() }}
       data-surface="dark"
-      data-platform={hostPort.facts.platform}
       aria-label="礼物"
     >
       <GiftTipBubble state={state} />

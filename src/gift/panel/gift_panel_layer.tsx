@@ -11,7 +11,7 @@ import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { GiftComboButton } from './combo_button'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
 import { GiftSender } from './gift_sender'
-import { GiftShelf } from './gift_shelf'
+import { GiftShelf, giftPictureUrl, PAGE } from './gift_shelf'
 
 const GiftPanel = lazyView(async () => (await import('./gift_panel')).GiftPanel)
 
@@ -43,12 +43,15 @@ export class GiftPanelState extends LayerState {
     this.on(AppEventBus, GiftPanelEvent, ({ open }) => {
       this.#isCovered = open
     })
-    this.after(PRELOAD, () => {
-      GiftPanel.preload().catch(() => {})
-      preloadPage('recharge').catch(() => {})
-      if (!usersOwn(GiftShelf).tabs) void usersOwn(GiftShelf).loadTabs()
-    })
+    this.after(PRELOAD, () => void this.#prepare())
   }
+
+  readonly #prepare = this.latest(async wait => {
+    for (const code of [GiftPanel.preload(), preloadPage('recharge')]) code.catch(() => {})
+    const shelf = usersOwn(GiftShelf)
+    if (!shelf.tabs) await wait(shelf.loadTabs())
+    for (const gift of shelf.tabs?.[0]?.gifts?.slice(0, PAGE) ?? []) new Image().src = giftPictureUrl(gift)
+  })
 
   /** Nothing happens while it is open. */
   readonly open = this.once(async (wait, options: GiftPanelOptions = {}) => {

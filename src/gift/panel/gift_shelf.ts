@@ -2,10 +2,22 @@ import { observable, observableRef } from 'mobx'
 import { Stock } from '../../base/stock'
 import { present } from '../../models/record'
 import type { BagGiftModel } from '../../net/gift/bag_gift_model'
-import type { GiftTab } from '../../net/gift/gift_model'
+import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
 import { GiftNetManager } from '../../net/gift/gift_net_manager'
 import type { ServiceFailure } from '../../net/service_reply'
 import { UsersOwn } from '../../platform/shared'
+import { scaledImageUrl } from '../../ui/pictures/image_url'
+
+/** Wide and high. */
+export const GIFT_PICTURE = 62
+
+/** How many things a page of the panel's grid holds. */
+export const PAGE = 8
+
+/** In the size in which the panel shows it. */
+export function giftPictureUrl(gift: Pick<GiftModel, 'gift_img'> | null): string {
+  return scaledImageUrl(gift?.gift_img, GIFT_PICTURE, GIFT_PICTURE)
+}
 
 /** A thing in the user's bag. `stock` knows how many there are. */
 export interface BagItem {
