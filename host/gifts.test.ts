@@ -125,18 +125,19 @@ test('a room can be asked for all that happens there now and then', async () => 
   const { host, told } = await enterRoom()
   vi.useFakeTimers()
   for (const [wish, tp, count, like] of [
-    ['news', 'bcst', 1, { urlt: 2 }],
     ['gifts', 'gift', 70, { gift: { res_type: 1 } }],
-    ['numbers', 'gift', 73, { gift_num: 1314 }],
-    ['spine', 'gift', 74, { gift: { res_type: 3, res_url: expect.stringContaining('/effects/') } }],
-    ['film', 'gift', 75, { gift: { res_type: 4 } }],
+    ['numbers', 'gift', 3, { gift_num: 1314 }],
+    ['spine', 'gift', 1, { gift: { res_type: 3, res_url: expect.stringContaining('/effects/') } }],
+    ['film', 'gift', 1, { gift: { res_type: 4 } }],
     ['noble', 'pub_spe_effects', 1, {}],
+    ['news', 'bcst', 1, { urlt: 2 }],
     ['winner', 'popup', 1, { receiver: { id: expect.any(Number) } }],
     ['prize', 'prize_pop', 1, { reward: expect.any(Number) }],
   ] as const) {
+    const before = told(tp).length
     host.room(wish)
     await vi.advanceTimersByTimeAsync(10_000)
-    expect(told(tp)).toHaveLength(count)
+    expect(told(tp)).toHaveLength(before + count)
     expect(told(tp).at(-1)).toMatchObject(like)
   }
 })
