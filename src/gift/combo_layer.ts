@@ -1,9 +1,6 @@
 import { LayerState, layer } from '../live/layer'
-import type { GiftMessage, ItemTakers } from '../live/room_messages'
+import { type GiftMessage, type ItemTakers, isBubbleGift } from '../live/room_messages'
 import { type GiftLog, GiftNetManager } from '../net/gift/gift_net_manager'
-
-/** Gifts that are shown as bubbles. Only these are sent in a row. */
-const BUBBLES = [1, 2]
 
 interface GiftComboRecord extends Omit<GiftLog, 'liveId' | 'action'> {
   stopTimer: () => void
@@ -25,8 +22,9 @@ export class GiftComboReporter extends LayerState {
   }
 
   /** Takes a gift that the room's messages brought back. */
-  onGiftMessage({ gift, gift_num, consecutive, sender, receiver }: GiftMessage): void {
-    if (!sender || sender.id !== this.room.ownUid || !BUBBLES.includes(gift?.res_type ?? 0)) return
+  onGiftMessage(message: GiftMessage): void {
+    const { gift, gift_num, consecutive, sender, receiver } = message
+    if (!sender || sender.id !== this.room.ownUid || !isBubbleGift(message)) return
     const giftId = gift?.gift_id ?? 0
     const giftNum = gift_num ?? 1
     const key = `${giftId}_${giftNum}`

@@ -95,6 +95,19 @@ export const GiftMessage = record({
 })
 export type GiftMessage = RecordOf<typeof GiftMessage>
 
+/** Whether a bubble shows it. Only such gifts are sent in a row. */
+export function isBubbleGift({ gift }: GiftMessage): boolean {
+  return gift?.res_type === 1 || gift?.res_type === 2
+}
+
+/** Somebody has won a big prize, in whichever room; the receiver is its broadcaster. */
+export const PrizeNews = record({ liveid: text, sender: UserInfoModel, receiver: UserInfoModel })
+export type PrizeNews = RecordOf<typeof PrizeNews>
+
+/** What a gift has won, in diamonds. The winner hears of it without a sender, the broadcaster with one. */
+export const PrizeReward = record({ gift_name: text.or(''), reward: int.or(0), sender: UserInfoModel })
+export type PrizeReward = RecordOf<typeof PrizeReward>
+
 /** The answer to something that the user did: `err` is absent or 0 when it was accepted, `c` says why it was not. */
 const Answer = record({ b: record({ ev: text, err: int }), c: text })
 const Nothing = record({})
@@ -123,6 +136,12 @@ export const roomItems = {
   like: record({ ...lineFields, id: int, sys: int }),
   barrage: RoomBarrageMessage,
   room_boardcast: RoomBarrageMessage,
+  /** Told in all rooms. */
+  bcst: RoomBroadcastMessage,
+  popup: PrizeNews,
+  /** To the winner, and to the broadcaster. */
+  prize_pop: PrizeReward,
+  popup_liveOwner: PrizeReward,
   day_income: record({ income: int }),
   /** The user has a new noble rank, with its picture and congratulations. */
   noble_levelup: record({ icon: text, text }),

@@ -1,9 +1,13 @@
+import { giftBubbleLayer } from '../gift/bubbles/gift_bubble_layer'
 import { giftComboLayer } from '../gift/combo_layer'
 import { nobleLevelUpLayer } from '../gift/noble/noble_level_up'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
+import { prizesLayer } from '../gift/prizes/prizes_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
+import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
+import { streamDebugLayer } from '../live/debug/stream_debug_layer'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
 import { noticesLayer } from '../live/notices'
@@ -20,12 +24,16 @@ export const viewerLayers = [
   stayTimeLayer,
   giftComboLayer,
   nobleLevelUpLayer,
+  prizesLayer,
   videoLayer,
   lightUpLayer,
   hostBarLayer,
+  giftBubbleLayer,
+  streamDebugLayer,
   chatLayer,
   titleBannerLayer,
   audienceLayer,
+  broadcastBannerLayer,
   barrageLayer,
   giftPanelLayer,
   bottomIconsLayer,

@@ -1,0 +1,85 @@
+import { LayerState, layer } from '../../live/layer'
+import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
+import { GiftPanelState } from '../panel/gift_panel_layer'
+import { giftPanelHeight } from '../panel/panel_size'
+import { GiftBubble } from './gift_bubble'
+import styles from './gift_bubble.module.css'
+import { countTogether, GiftBubbleSlot, sameBubble } from './gift_bubble_slot'
+
+/** The gifts that people give, two bubbles at a time. The others wait their turn, and none is left out. */
+export class GiftBubbleController extends LayerState {
+  /** From below. */
+  readonly slots = [0, 1].map(() => new GiftBubbleSlot(this, () => this.#dispatch()))
+  #waiting: GiftMessage[] = []
+
+  override readonly items: ItemTakers = {
+    gift: message => {
+      if (isBubbleGift(message)) this.add(message)
+    },
+  }
+
+  protected override start(): void {
+    for (const slot of this.slots) slot.begin()
+  }
+
+  /** Something covers the lower part of the room. */
+  get raised(): boolean {
+    return this.room.layer(GiftPanelState)?.raised ?? false
+  }
+
+  add(message: GiftMessage): void {
+    const slot = this.slots.find(({ isFree, current }) => !isFree && sameBubble(current, message))
+    // Two who never stop giving would keep all others out.
+    const isOver = slot?.hadItsTurn && this.#waiting.length > 0
+    if (slot && !isOver) {
+      slot.assign(message)
+      return
+    }
+    slot?.makeWay()
+    const place = this.#waiting.findIndex(other => sameBubble(other, message))
+    const earlier = this.#waiting[place]
+    if (earlier) this.#waiting[place] = countTogether(earlier, message)
+    else this.#waiting.push(message)
+    this.#dispatch()
+  }
+
+  #dispatch(): void {
+    for (let next = this.#waiting[0]; next; next = this.#waiting[0]) {
+      const slot = this.#slotFor(next)
+      if (!slot) return
+      this.#waiting.shift()
+      slot.assign(next)
+    }
+  }
+
+  #slotFor(message: GiftMessage): GiftBubbleSlot | undefined {
+    return (
+      this.slots.find(({ current }) => sameBubble(current, message)) ??
+      this.slots.find(({ isFree }) => isFree)
+    )
+  }
+}
+
+/** A broadcaster has them lower, so that they must rise above an open panel. */
+function placeOf(isOwn: boolean) {
+  const panel = giftPanelHeight()
+  const bottom = isOwn ? 285 : panel - 20
+  return { bottom, rise: panel > bottom ? panel - bottom + 45 : 0 }
+}
+
+function GiftBubbleArea({ state }: { state: GiftBubbleController }) {
+  const { bottom, rise } = placeOf(state.room.isOwn)
+  return (
+    <div
+      className={styles.area}
+      style={{ bottom, transform: state.raised ? `translateY(${-rise}px)` : undefined }}
+    >
+      {state.slots.map((slot, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
+        <GiftBubble key={place} slot={slot} />
+      ))}
+    </div>
+  )
+}
+
+export const giftBubbleLayer = layer(GiftBubbleController, { overlay: GiftBubbleArea })

@@ -1,0 +1,40 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { dialogRoute } from '../../platform/route'
+import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import { type PrizesState, prizesLayer } from './prizes_layer'
+
+let fake: FakeRoom<PrizesState>
+const dialogs = () => fake.room.context.navigator.stack.length - 1
+const news = (sender: object) => ({ tp: 'popup', liveid: 'live2', sender, receiver: { id: 5 } })
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  fake = await enterFakeRoom(prizesLayer)
+})
+afterEach(() => {
+  fake.leave()
+  vi.useRealTimers()
+})
+
+it('shows one after the other and interrupts nothing; news goes by itself, a reward waits', async () => {
+  const { context, ownUid } = fake.room
+  const other = context.openOver(dialogRoute({ build: () => null }))
+  await fake.say(news({ id: 4 }), news({ id: ownUid }), { tp: 'prize_pop' })
+  expect(dialogs()).toBe(1)
+  other?.close()
+  expect(dialogs()).toBe(1)
+  const first = context.navigator.top
+  await vi.advanceTimersByTimeAsync(8000)
+  expect([first?.alive, dialogs()]).toEqual([false, 1])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(dialogs()).toBe(1)
+  context.navigator.top?.close()
+  expect(dialogs()).toBe(0)
+})
+
+it('takes its dialogs along when the room is left', async () => {
+  await fake.say({ tp: 'prize_pop', gift_name: '幸运星', reward: 25_000 }, news({ id: 4 }))
+  expect(dialogs()).toBe(1)
+  fake.room.suspend()
+  expect(dialogs()).toBe(0)
+})

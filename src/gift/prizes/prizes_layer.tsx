@@ -1,0 +1,78 @@
+import { observableRef, reaction } from 'mobx'
+import { LayerState, layer } from '../../live/layer'
+import type { ItemTakers, PrizeNews, PrizeReward } from '../../live/room_messages'
+import { dialogRoute, type Route } from '../../platform/route'
+import { PrizeWinBoard } from './prize_win_board'
+import { PrizeWinBroadcast } from './prize_win_broadcast'
+
+/** News goes by itself; what concerns the user waits for them. */
+const NEWS_STAYS = 8000
+/** Who sends hearts with quick taps does not mean the news that comes under the finger. */
+const UNSEEN = 1000
+
+type Show = () => Route | null
+
+/** Dialogs for those who have won, and for everybody when it was much. */
+export class PrizesState extends LayerState {
+  @observableRef accessor #waiting: readonly Show[] = []
+
+  override readonly items: ItemTakers = this.room.isOwn
+    ? { popup_liveOwner: reward => this.showReward(reward) }
+    : { popup: news => this.showNews(news), prize_pop: reward => this.showReward(reward) }
+
+  protected override start(): void {
+    const { navigator, route } = this.context
+    // One after the other, and never into the middle of something.
+    const next = () => (navigator.top === route ? this.#waiting[0] : undefined)
+    this.own(
+      reaction(next, show => {
+        if (!show) return
+        this.#waiting = this.#waiting.slice(1)
+        this.closeAtEnd(show())
+      }),
+    )
+  }
+
+  showReward(reward: PrizeReward): void {
+    this.#add(() =>
+      this.context.openOver(
+        dialogRoute({ build: route => <PrizeWinBoard reward={reward} onTap={() => route.close()} /> }),
+      ),
+    )
+  }
+
+  showNews({ sender, receiver, liveid }: PrizeNews): void {
+    if (sender?.id === this.room.ownUid) return
+    this.#add(() => {
+      const since = Date.now()
+      const dialog = this.context.openOver(
+        dialogRoute({
+          barrierColor: 'rgb(0 0 0 / 30%)',
+          build: route => (
+            <PrizeWinBroadcast
+              winner={sender}
+              owner={receiver}
+              onTap={() => {
+                if (Date.now() - since < UNSEEN) return
+                route.close()
+                this.#goTo(liveid)
+              }}
+            />
+          ),
+        }),
+      )
+      this.after(NEWS_STAYS, () => dialog?.close())
+      return dialog
+    })
+  }
+
+  #goTo(liveId: string | null): void {
+    if (liveId && liveId !== this.room.liveId) this.room.goToRoom?.(liveId, 'broadcast')
+  }
+
+  #add(show: Show): void {
+    this.#waiting = [...this.#waiting, show]
+  }
+}
+
+export const prizesLayer = layer(PrizesState)
