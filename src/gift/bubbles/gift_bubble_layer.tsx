@@ -60,11 +60,10 @@ export class GiftBubbleController extends LayerState {
   }
 }
 
-/** A broadcaster has them lower, so that they must rise above an open panel. */
+/** Where the bubbles rest, and how far they rise above an open panel. A broadcaster has them lower. */
 function placeOf(isOwn: boolean) {
   const panel = giftPanelHeight()
-  const bottom = isOwn ? 285 : panel - 20
-  return { bottom, rise: panel > bottom ? panel - bottom + 45 : 0 }
+  return isOwn ? { bottom: 285, rise: panel - 285 + 45 } : { bottom: panel - 20, rise: 24 }
 }
 
 function GiftBubbleArea({ state }: { state: GiftBubbleController }) {
