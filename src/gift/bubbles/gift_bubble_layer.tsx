@@ -1,3 +1,5 @@
+import type { CSSProperties } from 'react'
+import { ChatLayerState } from '../../live/chat/chat_layers'
 import { LayerState, layer } from '../../live/layer'
 import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
 import { GiftPanelState } from '../panel/gift_panel_layer'
@@ -25,6 +27,11 @@ export class GiftBubbleController extends LayerState {
   /** Something covers the lower part of the room. */
   get raised(): boolean {
     return this.room.layer(GiftPanelState)?.raised ?? false
+  }
+
+  /** The chat has risen above its input and the keyboard. */
+  get chatRaised(): boolean {
+    return this.room.layer(ChatLayerState)?.raised ?? false
   }
 
   add(message: GiftMessage): void {
@@ -60,19 +67,17 @@ export class GiftBubbleController extends LayerState {
   }
 }
 
-/** Where the bubbles rest, and how far they rise above an open panel. A broadcaster has them lower. */
-function placeOf(isOwn: boolean) {
+/** How far the bubbles lie from the lower edge, at rest and above an open panel. A broadcaster has them lower. */
+function heightsOf(isOwn: boolean) {
   const panel = giftPanelHeight()
-  return isOwn ? { bottom: 285, rise: panel - 285 + 45 } : { bottom: panel - 20, rise: 24 }
+  return isOwn ? { rest: 285, raised: panel + 45 } : { rest: panel - 20, raised: panel + 4 }
 }
 
 function GiftBubbleArea({ state }: { state: GiftBubbleController }) {
-  const { bottom, rise } = placeOf(state.room.isOwn)
+  const { rest, raised } = heightsOf(state.room.isOwn)
+  const bottom = { '--bottom': `${state.raised ? raised : rest}px` } as CSSProperties
   return (
-    <div
-      className={styles.area}
-      style={{ bottom, transform: state.raised ? `translateY(${-rise}px)` : undefined }}
-    >
+    <div className={styles.area} style={bottom} data-chat-raised={state.chatRaised || undefined}>
       {state.slots.map((slot, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
         <GiftBubble key={place} slot={slot} />

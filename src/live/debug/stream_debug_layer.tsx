@@ -35,7 +35,7 @@ export class StreamDebugPanelState extends LayerState {
     this.#stopRefresh = this.every(REFRESH, () => void this.fetchPullInfo())
   }
 
-  readonly fetchPullInfo = this.latest(async wait => {
+  readonly fetchPullInfo = this.once(async wait => {
     const id = this.room.layer(RoomVideoState)?.player.pullerId
     this.pullInfo = id ? await wait(StreamPlugin.getDebugInfo(id).catch(() => 'null')) : 'null'
   })

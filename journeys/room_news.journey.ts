@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+it('a room celebrates its gifts and prizes, and its news lead to other rooms', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  await phone.tap('晚风小鹿的直播间')
+  await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
+  const give = (consecutive: number) => ({
+    tp: 'gift',
+    gift: { gift_id: 1, res_type: 1, gift_name: '玫瑰', gift_img: '' },
+    gift_num: 1,
+    consecutive,
+    sender: { id: 42, nick: '路过的阿澈' },
+  })
+  for (const count of [1, 2, 3]) await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [give(count)] })
+  await phone.see('路过的阿澈')
+  await phone.see(/^3$/)
+
+  await phone.host('room', 'prize')
+  await phone.see('恭喜您')
+  await phone.tap('关闭')
+  await phone.host('room', 'winner')
+  // Whoever taps at once has not read it.
+  await phone.see('的直播间中得超大奖')
+  await phone.page.waitForTimeout(1000)
+  await phone.tap('的直播间中得超大奖')
+  await phone.unseen('路过的阿澈')
+
+  await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
+  const entered = (await phone.host('count', 'enterRoom')) as number
+  await phone.host('room', 'news')
+  await phone.tap('去看看')
+  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(entered + 1)
+  expect(phone.errors).toEqual([])
+})
