@@ -4,6 +4,7 @@ import { Phone } from './kit/phone'
 it('a room celebrates its gifts and prizes, and its news lead to other rooms', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   await phone.tap('晚风小鹿的直播间')
+  const roomsEntered = () => phone.host('count', 'enterRoom')
   await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
   const give = (consecutive: number) => ({
     tp: 'gift',
@@ -24,12 +25,10 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   await phone.see('的直播间中得超大奖')
   await phone.page.waitForTimeout(1000)
   await phone.tap('的直播间中得超大奖')
-  await phone.unseen('路过的阿澈')
+  await expect.poll(roomsEntered, { timeout: 8000 }).toBe(2)
 
-  await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
-  const entered = (await phone.host('count', 'enterRoom')) as number
   await phone.host('room', 'news')
   await phone.tap('去看看')
-  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(entered + 1)
+  await expect.poll(roomsEntered, { timeout: 8000 }).toBe(3)
   expect(phone.errors).toEqual([])
 })
