@@ -24,8 +24,9 @@ const float = (field, value) => {
 }
 
 /**
- * `layers` are { picture: PNG bytes, width, height, frames, key? } in the order in which they are painted; a frame is
- * { alpha, x, y, scaleX, scaleY, turn }, with x and y the place of the picture's centre and `turn` in degrees.
+ * `layers` are { picture: PNG bytes, width, height, frames, key?, clip? } in the order in which they are painted; a
+ * frame is { alpha, x, y, scaleX, scaleY, turn }, with x and y the place of the picture's centre and `turn` in degrees.
+ * `clip` is a path that cuts the picture, or what a player puts in its place.
  */
 export function writeSvga({ width, height, fps, layers }) {
   const count = layers[0].frames.length
@@ -48,7 +49,7 @@ export function writeSvga({ width, height, fps, layers }) {
 }
 
 function frameParts(
-  { width, height },
+  { width, height, clip },
   { alpha = 1, x, y, scale = 1, scaleX = scale, scaleY = scale, turn = 0 },
 ) {
   if (alpha <= 0.002) return []
@@ -61,7 +62,16 @@ function frameParts(
     float(1, alpha),
     record(2, float(3, width), float(4, height)),
     record(3, ...[a, b, c, d, tx, ty].map((value, i) => float(i + 1, +value.toFixed(4)))),
+    ...(clip ? [bytes(4, clip)] : []),
   ]
+}
+
+/** A circle that fills a square, for `clip`. */
+export function roundClip(size) {
+  const r = size / 2
+  const k = r * 0.5523
+  const at = (...numbers) => numbers.map(number => (r + number).toFixed(2)).join(' ')
+  return `M${at(0, -r)}C${at(k, -r, r, -k, r, 0)}C${at(r, k, k, r, 0, r)}C${at(-k, r, -r, k, -r, 0)}C${at(-r, -k, -k, -r, 0, -r)}Z`
 }
 
 /** A value that passes through [time, value] points, eased between them. */

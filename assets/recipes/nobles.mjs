@@ -25,6 +25,7 @@ const privileges = {
   name: ['palette-fill', '彩色昵称', '每个等级都有自己的颜色', ['rainbow', 'speech-balloon']],
   gifts: ['gift-2-fill', '贵族礼物', '只有贵族才能送出的心意', ['wrapped-gift', 'unicorn']],
   ride: ['car-fill', '专属座驾', '踩着星光进入直播间', ['racing-car', 'comet']],
+  phoenix: ['sparkles-fill', '凤凰座驾', '最高等级的进场', ['phoenix-bird', 'crown']],
 }
 
 /** A picture for the notice that explains it. */

@@ -42,7 +42,7 @@ export const deed = (who: User, words: string): RoomItem => ({
 /** `weekPlace` is who's place among those who gave most this week, from 0; -1 is none. */
 export const entrance = (who: User, site: string, weekPlace: number): RoomItem => {
   const { ribbon, ride } = entranceOf(who.noble.level, site)
-  const rank_spe_effect = { is_done: weekPlace >= 0 && weekPlace < 3, rank_type: 'weekly', rank: weekPlace }
+  const rank_spe_effect = { is_done: weekPlace >= 0 && weekPlace < 3, rank_type: 'week', rank: weekPlace }
   return {
     tp: 'pub_spe_effects',
     car_effcet: ride,

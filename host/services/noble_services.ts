@@ -7,7 +7,8 @@ const privileges: [from: number, picture: string, name: string, body: string][] 
   [1, 'entrance', '进场横幅', '进入直播间时，大家会看到写着你名字的横幅。'],
   [1, 'name', '彩色昵称', '每个等级的名字都有自己的颜色。'],
   [1, 'gifts', '贵族礼物', '可以赠送“贵族”栏里的礼物。'],
-  [1, 'ride', '专属座驾', '骏马、跑车还是祥龙？等级越高，座驾越气派。'],
+  [6, 'ride', '专属座驾', '坐着跑车进入直播间。'],
+  [11, 'phoenix', '凤凰座驾', '凤凰带你进入直播间。'],
 ]
 
 export const nobleServices: Services = {

@@ -8,7 +8,7 @@ export interface Gift {
   price: number
   picture: string
   seenAs: (typeof seenAs)[keyof typeof seenAs]
-  /** Where the animation or the film lies. It is named like the picture. */
+  /** Where the animation or the film lies. The file is named like the picture from which it is made. */
   effect: string
   /** The noble rank that it takes; 0 for everyone. */
   rank: number
@@ -32,17 +32,16 @@ const shelves = {
     bubble-tea 奶茶 10|cupcake 小蛋糕 19|kiss-mark 么么哒 20|love-letter 情书 28|balloon 告白气球 52
     teddy-bear 抱抱熊 66|bouquet 花束 99|studio-microphone 金话筒 128|lipstick 口红 166|birthday-cake 生日蛋糕 188`,
   幸运: `lucky
-    glowing-star 幸运星 5|four-leaf-clover 四叶草 10|magic-wand 仙女棒 50|money-bag 福袋 88|red-envelope 红包 200`,
+    glowing-star 幸运星 5|four-leaf-clover 四叶草 10|magic-wand 仙女棒 50|money-bag 福袋 88`,
   豪华: `grand
-    high-heeled-shoe 水晶鞋 266|two-hearts 心心相印 299|ring 钻戒 520|gem-stone 蓝宝石 666
-    trophy 冠军奖杯 888|crown 皇冠 999|carousel-horse 旋转木马 1314|ferris-wheel 摩天轮 1666 spine
-    racing-car 跑车 1888|sailboat 游艇 2888|hot-springs 温泉之旅 3000|helicopter 直升机 3344
-    shooting-star 流星雨 3999|fireworks 烟花盛典 8888 film|castle 梦幻城堡 9999 spine
-    rocket 火箭 10000 film`,
+    red-envelope 红包 200|high-heeled-shoe 水晶鞋 266|two-hearts 心心相印 299|ring 钻戒 520 spine|gem-stone 蓝宝石 666
+    trophy 冠军奖杯 888|crown 皇冠 999 spine|carousel-horse 旋转木马 1314 spine|ferris-wheel 摩天轮 1666 spine
+    racing-car 跑车 1888 film|sailboat 游艇 2888 film|hot-springs 温泉之旅 3000|helicopter 直升机 3344 film
+    shooting-star 流星雨 3999 spine|fireworks 烟花盛典 8888 film|castle 梦幻城堡 9999 spine`,
   贵族: `noble
-    military-medal 骑士勋章 99 bubble 1|crossed-swords 荣耀之剑 366 bubble 1|unicorn 独角兽 5200 bubble 2
-    airplane 私人飞机 6666 bubble 4|ringed-planet 星澜星球 13140 film 6
-    phoenix-bird 凤凰 16888 spine 9|dragon 祥龙 18888 spine 11`,
+    military-medal 骑士勋章 99 bubble 1|crossed-swords 荣耀之剑 366 bubble 1|unicorn 独角兽 5200 spine 2
+    airplane 私人飞机 6666 film 4|rocket 火箭 10000 film 6|ringed-planet 星澜星球 13140 film 9
+    phoenix-bird 凤凰 16888 spine 11|dragon 祥龙 18888 spine 14`,
   盲盒: `boxes
     wrapped-gift 惊喜盒 30|nesting-dolls 套娃 99|oyster 珍珠贝 520`,
 }
@@ -61,7 +60,7 @@ export function makeShelves(site: string): Shelf[] {
         price: Number(price),
         picture: `${site}gifts/${picture}.webp`,
         seenAs: seenAs[how as keyof typeof seenAs],
-        effect: how === 'bubble' ? '' : `${site}effects/${picture}`,
+        effect: how === 'bubble' ? '' : `${site}effects/${picture}.${how}`,
         rank: Number(rank),
         lucky: icon === 'lucky',
       }

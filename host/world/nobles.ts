@@ -47,8 +47,12 @@ export function nobleOf(level: number, site: string): User['noble'] {
 export const crestOf = (level: number, site: string): string =>
   ranks[level - 1] ? `${site}nobles/${level}.webp` : ''
 
-/** What is played when somebody of this rank comes in: a ribbon with their name, and above it what they ride. */
+/** What the platform plays when somebody of this rank comes in: their ribbon, and what carries the highest. */
 export function entranceOf(level: number, site: string): { ribbon: string; ride: string } {
-  const entrance = `${site}entrances/${level > 10 ? 'duke' : level > 5 ? 'earl' : 'knight'}`
-  return { ribbon: `${entrance}.svga`, ride: `${entrance}_ride.svga` }
+  const ribbon = level > 10 ? 'duke' : level > 5 ? 'earl' : 'knight'
+  const ride = level > 10 ? 'phoenix' : level > 5 ? 'car' : ''
+  return {
+    ribbon: `${site}entrances/${ribbon}.svga`,
+    ride: ride && `${site}entrances/${ride}.svga`,
+  }
 }
