@@ -1,3 +1,5 @@
+import { AppEventBus } from '../../base/app_event_bus'
+import { HomeTabChangedEvent } from '../../base/events'
 import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
@@ -16,6 +18,12 @@ const SHOWN = 3000
 export class InAppNotice extends UsersOwn {
   #entry: OverlayEntry | null = null
   #stopTimer = () => {}
+
+  protected override start(): void {
+    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
+      if (tabKey === 'conversations') this.hide()
+    })
+  }
 
   protected override release(): void {
     this.hide()

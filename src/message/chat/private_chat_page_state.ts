@@ -62,11 +62,16 @@ export class PrivateChatPageState extends PageState {
 
   readonly showMessageMenu = (line: ChatLine): void => {
     const { content, isSender } = line.message
-    const copy = () => copyTextWithToast(this.context, content ? displayText(content) : '', '消息已复制')
-    const actions: ActionSheetAction[] = [{ label: '复制', onTap: () => void copy() }]
+    const text = content && displayText(content)
+    const actions: ActionSheetAction[] = []
+    if (text)
+      actions.push({
+        label: '复制',
+        onTap: () => void copyTextWithToast(this.context, text, '消息已复制'),
+      })
     if (isSender && line.unsent !== 'sending')
       actions.push({ label: '删除', isDestructive: true, onTap: () => void this.#delete(line) })
-    showActionSheet(this.context, actions)
+    if (actions.length > 0) showActionSheet(this.context, actions)
   }
 
   async #delete(line: ChatLine): Promise<void> {
