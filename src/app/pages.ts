@@ -87,8 +87,8 @@ const ROOM_BARRIER = 'rgb(0 0 0 / 1%)'
 const messageRoute = (
   options: { name: string; build: () => ReactNode },
   { fromLiveRoom }: { fromLiveRoom?: boolean },
-) =>
-  fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style: 2 }) : pageRoute(options)
+  style: 0 | 2 = 2,
+) => (fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style }) : pageRoute(options))
 
 /** Every page that is opened by its name, with how it loads and how it comes up. */
 export const pages: Pages = {
@@ -145,7 +145,8 @@ export const pages: Pages = {
   },
   privateChat: {
     page: lazyView(async () => (await import('../message/chat/private_chat_page')).PrivateChatPage),
-    route: messageRoute,
+    // Only from a list of conversations is there a sheet before it, and only that knows their classes.
+    route: (options, chat) => messageRoute(options, chat, chat.contactType === undefined ? 0 : 2),
   },
   messageSheet: {
     page: lazyView(async () => (await import('../message/conversations/conversation_pages')).MessageSheet),

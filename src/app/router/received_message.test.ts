@@ -77,6 +77,16 @@ it('shows no notice without a text, over the conversations or during a broadcast
   expect(notices()).toBe(0)
 })
 
+it('neither counts nor shows what is read in an open chat', async () => {
+  logInAs()
+  const close = usersOwn(MessageController).readChat(2002)
+  await receive()
+  expect([usersOwn(MessageController).unreadTotal, notices()]).toEqual([0, 0])
+  close()
+  await receive()
+  expect([usersOwn(MessageController).unreadTotal, notices()]).toEqual([1, 1])
+})
+
 it('takes the notice away with its user', async () => {
   logInAs()
   await receive()

@@ -81,10 +81,14 @@ export class MessageController extends UsersOwn {
   readonly removeConversation = async (conversation: Conversation): Promise<void> => {
     const key = keyOfConversation(conversation)
     this.#deleted.set(key, lastKeyOf(conversation))
-    this.#take([{ ...conversation, delStatus: 1 }])
+    this.lists = mergeConversations(this.lists, [{ ...conversation, delStatus: 1 }])
     const { peerId, contactType } = conversation
     const reply = await MessageNetManager.deleteConversation(peerId, contactType)
-    if (reply.accepted || !this.alive) return
+    if (!this.alive) return
+    if (reply.accepted) {
+      AppEventBus.fire(new ConversationDeletedEvent(peerId))
+      return
+    }
     makeToast('删除失败，请稍后重试。')
     this.#deleted.delete(key)
     const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)

@@ -9,6 +9,7 @@ import { fakePage, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { Chats } from './chat'
+import { ChatBarState } from './chat_bar_state'
 import { PrivateChatPageState } from './private_chat_page_state'
 
 const PEER = 2002
@@ -79,6 +80,21 @@ describe('a line', () => {
     expect([lines(), chat().draft, host.toasts()]).toEqual([['在吗', '在的'], '', []])
   })
 
+  it('goes after the one before it, and not at all once its user has gone', async () => {
+    const answer = holdSending()
+    for (const text of ['在的', '刚忙完', '你说']) chat().sendText(text)
+    await pause(0)
+    expect(seqIds()).toHaveLength(1)
+    const second = holdSending()
+    answer({ dm_error: 0, msg: message(12, '') })
+    await vi.waitFor(() => expect(seqIds()).toHaveLength(2))
+    expect(lines()).toEqual(['在吗', '在的', '刚忙完 sending', '你说 sending'])
+    logInAs(fakeUser({ id: 1002 }))
+    second({ dm_error: 0, msg: message(13, '') })
+    await pause(0)
+    expect(seqIds()).toHaveLength(2)
+  })
+
   it.each([
     [null, '消息发送失败'],
     [{ dm_error: 1, error_msg: '对方拒收了你的消息' }, '对方拒收了你的消息'],
@@ -129,4 +145,15 @@ it('is read only while it is in front', async () => {
   profile.close()
   await vi.waitFor(() => expect(fetches()).toBe(3))
   state.end()
+})
+
+it('types emoji at the end of the text, and takes back whole ones', () => {
+  const page = new PrivateChatPageState(fakePage(), { peer: fakeUser({ id: PEER }) })
+  const bar = startState(new ChatBarState(page))
+  page.chat.draft = '一家人👨‍👩‍👧'
+  bar.appendEmoji('😄')
+  for (const left of ['一家人👨‍👩‍👧', '一家人', '一家']) {
+    bar.deleteLastCharacter()
+    expect(page.chat.draft).toBe(left)
+  }
 })

@@ -49,6 +49,8 @@ export class Chat {
   /** The last line that came back into the field. */
   #returned: ChatLine | null = null
   #lastSeqId = 0
+  /** The line before. They arrive in the order in which they were written. */
+  #before: Promise<unknown> = Promise.resolve()
 
   constructor(
     readonly owner: Chats,
@@ -103,8 +105,12 @@ export class Chat {
   async #send(line: ChatLine): Promise<void> {
     this.lines = [...this.lines, line]
     const { seqId, type, content } = line.message
-    const reply = await MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId))
-    if (!this.owner.alive) return
+    const ask = async () =>
+      this.owner.alive ? MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId)) : null
+    const asked = this.#before.then(ask)
+    this.#before = asked
+    const reply = await asked
+    if (!reply || !this.owner.alive) return
     if (!reply.accepted) {
       // An answer without a code is none.
       this.#giveBack(line, reply.code === -1 ? '消息发送失败' : reply.text)

@@ -38,7 +38,7 @@ export class ChatBarState extends PageState {
   readonly handleFocus = (): void => {
     this.slides = false
     if (!this.emojiPanelOpen) return
-    this.emojiPanelOpen = false
+    this.#showPanel(false)
     this.awaitsKeyboard = true
     this.#stopWaiting()
     this.#stopWaiting = this.after(KEYBOARD_COMES, () => (this.awaitsKeyboard = false))
@@ -49,7 +49,18 @@ export class ChatBarState extends PageState {
     this.#stopWaiting()
     this.awaitsKeyboard = false
     this.slides = !hasKeyboard
-    this.emojiPanelOpen = !this.emojiPanelOpen
+    this.#showPanel(!this.emojiPanelOpen)
+  }
+
+  #showPanel(open: boolean): void {
+    this.emojiPanelOpen = open
+    // As with a keyboard, the first back key closes only the panel.
+    this.context.route.onBack = open
+      ? () => {
+          this.closePanel()
+          return false
+        }
+      : undefined
   }
 
   readonly closePanel = (): void => {

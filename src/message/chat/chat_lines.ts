@@ -32,7 +32,7 @@ export function newLine(text: string, seqId: number): ChatLine {
 export function mergeMessages(held: readonly ChatLine[], fresh: readonly PrivateChatMessage[]): ChatLine[] {
   const lines = new Map(held.map(line => [idOf(line.message), line]))
   for (const message of fresh) {
-    const id = String(message.msgid)
+    const id = idOf(message)
     const unsent = message.isSender ? lines.get(ownId(message.seqId)) : undefined
     if (unsent) lines.delete(ownId(message.seqId))
     if (message.deleteFlag === 1) lines.delete(id)

@@ -19,7 +19,7 @@ export const ChatLinesView = observer(function ChatLinesView({ state }: { state:
   const { reader, linesWithTimes: lines } = state.chat
   const [scroll] = useState(() => new ScrollController())
   const [newest] = useState(() => new NewestLine(scroll))
-  const before = useRef(lines)
+  const before = useRef<readonly ChatLine[]>([])
   const growsUpwards = lines.length > before.current.length && lines.at(-1) === before.current.at(-1)
   const loadOlder = useRef(() => {})
   loadOlder.current = () => {
@@ -33,9 +33,10 @@ export const ChatLinesView = observer(function ChatLinesView({ state }: { state:
     const place = lines.findLastIndex(({ key }) => key === lastBefore)
     const added = lines.length - 1 - place
     if (place >= 0 && added > 0) newest.expect(added, { isOwn: lines.at(-1)?.unsent === 'sending' })
+    if (before.current.length === 0) scroll.scrollToEnd()
     before.current = lines
     loadOlder.current()
-  }, [lines, newest])
+  }, [lines, newest, scroll])
 
   return (
     <div className={styles.place}>
