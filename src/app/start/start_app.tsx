@@ -2,9 +2,11 @@ import { createRoot } from 'react-dom/client'
 import { Navigator } from '../../platform/navigator'
 import { NavigatorView } from '../../platform/navigator_view'
 import { newPage, preloadPage } from '../router/pages'
-
 import { reportError } from './error_reporter'
 import type { InitialRoute } from './initial_route'
+
+/** The first page and its pictures come before the code of the next ones. */
+const FIRST_PAGE_ALONE = 10_000
 
 /** Draws the app with its first page. The launch picture stays until that page's code is there. */
 export async function startApp(route: InitialRoute): Promise<void> {
@@ -18,6 +20,9 @@ export async function startApp(route: InitialRoute): Promise<void> {
   createRoot(root, { onCaughtError: onViewError, onUncaughtError: onViewError }).render(
     <NavigatorView navigator={navigator} />,
   )
-  // Where the user goes from there: after a login, at its end, and to whoever they tap.
-  for (const next of ['/main', '/login', 'userProfile'] as const) preloadPage(next).catch(() => {})
+  if (route === '/login') preloadPage('/main').catch(() => {})
+  setTimeout(() => {
+    // The login page at a session's end, and whoever the user taps.
+    for (const next of ['/login', 'userProfile'] as const) preloadPage(next).catch(() => {})
+  }, FIRST_PAGE_ALONE)
 }
