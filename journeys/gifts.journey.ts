@@ -34,7 +34,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   expect(phone.errors).toEqual([])
 })
 
-it('a gift from the bag goes out until there is none left', async () => {
+it('a gift from the bag goes out until there is none left, and the panel goes with the live', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
   await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
@@ -45,19 +45,21 @@ it('a gift from the bag goes out until there is none left', async () => {
   await phone.unseen('四叶草')
   await phone.app.getByRole('button', { name: '连送' }).waitFor({ state: 'detached' })
   expect(await phone.host('count', 'BUSI_BAG_GOOD_OPER')).toBe(5)
-  expect(phone.errors).toEqual([])
-})
-
-it('whoever cannot pay is told so, and the panel goes with the live', async () => {
-  const phone = await Phone.open('?user=1001&room=quiet,poor')
-  await openPanel(phone)
-  await phone.tap('发送')
-  await phone.see('钻石不足，请先充值哦')
-  await phone.app.getByRole('tab', { name: '贵族' }).tap()
-  await phone.tap('发送')
-  await phone.tap('知道了')
   await phone.host('room', 'over')
   await phone.see('直播已结束')
   await phone.unseen('发送')
+  expect(phone.errors).toEqual([])
+})
+
+it('whoever may not or cannot give something is told why', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet,poor')
+  await openPanel(phone)
+  await phone.tap(phone.app.getByRole('tab', { name: '贵族' }))
+  await phone.tap('发送')
+  await phone.tap('知道了')
+  await phone.tap(phone.app.getByRole('tab', { name: '热门' }))
+  await phone.tap('发送')
+  await phone.see('钻石不足，请先充值哦')
+  await phone.see('确认充值')
   expect(phone.errors).toEqual([])
 })
