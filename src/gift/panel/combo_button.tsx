@@ -42,7 +42,14 @@ export const GiftComboButton = observer(function GiftComboButton(props: GiftComb
     >
       {inRoom ? (
         <>
-          <NetworkImage url={gift?.gift_img} width={20} height={20} fit="contain" fallback={null} />
+          <NetworkImage
+            className={styles.gift}
+            url={gift?.gift_img}
+            width={20}
+            height={20}
+            fit="contain"
+            fallback={null}
+          />
           <Icon name="gift_continue_send_text" size={[23, 12.5]} />
         </>
       ) : (

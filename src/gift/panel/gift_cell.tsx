@@ -25,7 +25,8 @@ function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProp
       className={styles.cell}
       aria-pressed={selected}
       aria-label={name ?? ''}
-      onClick={onTap}
+      // The second tap of a double tap does not take the first one back.
+      onClick={event => event.detail < 2 && onTap()}
     >
       <span className={styles.top}>{top}</span>
       <span className={styles.picture}>

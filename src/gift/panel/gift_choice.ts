@@ -103,9 +103,9 @@ export class GiftChoice {
     this.shelf.selectedGiftId = null
   }
 
-  /** A second tap on the same gift lets it go. */
+  /** Another tap on the gift that the user chose lets it go. */
   selectGift(gift: GiftModel, pos: number): void {
-    const isSelected = gift === this.selectedGift
+    const isSelected = gift.gift_id === this.shelf.selectedGiftId
     this.shelf.selectedGiftId = isSelected ? 0 : gift.gift_id
     this.explained = !isSelected && gift.tip ? gift : null
     if (!isSelected) this.track('gift_box_click', { pos, page: this.selectedPage })

@@ -204,6 +204,8 @@ it('opens where the user was last, with the same gift, as far as it is still the
   tapTab('热门')
   expect(names()).toEqual(['热门', '玫瑰'])
   choose('玫瑰')
+  expect(panel.choice.canSend).toBe(true)
+  choose('玫瑰')
   expect(panel.choice.canSend).toBe(false)
   panel.context.route.close()
   await open({ only: 'bag' })

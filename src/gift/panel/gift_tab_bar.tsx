@@ -2,15 +2,18 @@ import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
 import { usePageContext } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
+import { useDragDown } from '../../ui/dialogs/drag_down'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_tab_bar.module.css'
 import type { OpenPanelState } from './open_panel_state'
 
+/** The tabs. A finger takes the panel down by their row. */
 export const GiftTabBar = observer(function GiftTabBar({ state }: { state: OpenPanelState }) {
   const context = usePageContext()
   const { tabs, tab: current } = state.choice
+  const drag = useDragDown()
   return (
-    <div className={styles.row}>
+    <div className={styles.row} {...drag}>
       <div className={styles.tabs} role="tablist" aria-label="礼物分类">
         {tabs.map(tab => (
           <button
