@@ -2,13 +2,11 @@ import { observable, observableRef } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { LiveRoom } from '../../live/live_room'
 import { present } from '../../models/record'
-import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
+import { type GiftModel, type GiftTab, GiftTabType } from '../../net/gift/gift_model'
 import { usersOwn } from '../../platform/shared'
 import type { GiftPanelOptions } from './gift_panel_layer'
 import { type BagItem, GiftShelf, PAGE } from './gift_shelf'
 
-/** The kind of tab that shows the user's bag. */
-const BAG = 3
 /** The numbers in which gifts can go out. */
 const giftCounts = [1314, 520, 188, 166, 10, 1]
 
@@ -77,8 +75,9 @@ export class GiftChoice {
     return (this.showsBag ? this.selectedItem?.good.batch : this.selectedGift?.batch) === 1
   }
 
-  /** No more than the bag holds. */
+  /** No more than the bag holds. Boxes are opened one by one. */
   get counts(): number[] {
+    if (this.tab?.tab_type === GiftTabType.playBox) return [1]
     const most = this.showsBag ? (this.selectedItem?.stock.left ?? 0) : Number.POSITIVE_INFINITY
     return giftCounts.filter(count => count <= Math.max(1, most))
   }
@@ -125,7 +124,7 @@ export class GiftChoice {
   }
 }
 
-const isBag = ({ tab_type }: GiftTab) => tab_type === BAG
+const isBag = ({ tab_type }: GiftTab) => tab_type === GiftTabType.bag
 
 function pagesOf<T>(things: readonly T[]): T[][] {
   return Array.from({ length: Math.ceil(things.length / PAGE) }, (_, page) =>

@@ -8,6 +8,8 @@ import { fakeServices } from '../../testing/fake_host'
 import { fakePages, shownToast, startState } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
 import { fakeUser, logInAs } from '../../testing/fake_user'
+// The layer loads it when the panel opens.
+import './gift_panel'
 import { type GiftPanelState, giftPanelLayer } from './gift_panel_layer'
 import { OpenPanelState } from './open_panel_state'
 

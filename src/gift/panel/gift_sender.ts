@@ -4,7 +4,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
 import type { LiveRoom } from '../../live/live_room'
-import type { GiftModel } from '../../net/gift/gift_model'
+import { type GiftModel, GiftTabType } from '../../net/gift/gift_model'
 import { GiftNetManager, type GiftTarget } from '../../net/gift/gift_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import { vibrateLight } from '../../platform/haptics'
@@ -15,8 +15,6 @@ import { showToast } from '../../ui/dialogs/toast'
 import type { SendOutcome } from './combo_button_state'
 import { type BagItem, GiftShelf } from './gift_shelf'
 
-/** The kind of tab, or of gift, that holds play boxes. */
-const PLAY_BOX = 4
 const TOO_FEW_DIAMONDS = 3004
 
 interface SendOptions {
@@ -45,11 +43,12 @@ export class GiftSender extends PageState {
   async send(gift: GiftModel, { count = 1, type, page = 0 }: SendOptions = {}): Promise<SendOutcome> {
     const { target } = this
     const giftId = gift.gift_id ?? 0
-    const number = gift.batch === 1 && type !== PLAY_BOX ? count : 1
+    const isBox = type === GiftTabType.playBox
+    const number = gift.batch === 1 && !isBox ? count : 1
     const wallet = usersOwn(Wallet)
     const settle = wallet.pay((gift.gold ?? 0) * number)
     vibrateLight()
-    const reply = await (type === PLAY_BOX
+    const reply = await (isBox
       ? GiftNetManager.openPlayBox(giftId, this.room.ownUid, target)
       : GiftNetManager.sendGift(giftId, number, target))
     const { receiver: live_uid, liveId: live_id } = target

@@ -28,13 +28,16 @@ export const GiftModel = record({
 })
 export type GiftModel = RecordOf<typeof GiftModel>
 
+/** What a tab holds that is no plain gift. */
+export const GiftTabType = { bag: 3, playBox: 4 } as const
+
 export const GiftTab = record({
   /** The icon while the tab is selected. */
   tab_icon: text.or('').from('tab_icon_url'),
   tab_icon_unselected: text.or('').from('tab_icon_unselected_url'),
   tab_name: text,
   tab_help_url: text,
-  /** 3: the user's bag, 4: play boxes, any other: gifts. */
+  /** See `GiftTabType`; any other: gifts. */
   tab_type: int.or(1),
   gifts: list(GiftModel),
 })
