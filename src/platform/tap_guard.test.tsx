@@ -5,10 +5,10 @@ import { expect, it, vi } from 'vitest'
 import { pageRoute, type Route } from './route'
 import { useTapGuard } from './tap_guard'
 
-function Pages({ inFront, onClick }: { inFront: Route; onClick: () => void }) {
+function Pages(props: { inFront: Route; onClick: () => void; control?: string }) {
   return (
-    <div {...useTapGuard(inFront)}>
-      <button type="button" onClick={onClick} />
+    <div {...useTapGuard(props.inFront)}>
+      <button key={props.control} type="button" onClick={props.onClick} />
     </div>
   )
 }
@@ -45,4 +45,39 @@ it.each([
   ['and so does a key at any time', { click: 1050 }, true],
 ])('presses what has just come: %s', async (_, press, expected) => {
   expect(await counts(press)).toBe(expected)
+})
+
+/** Two presses; the control under the finger is another one at the second. */
+async function countsAfterChange({ pause = 0, way = 0, changes = true }): Promise<boolean> {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
+  vi.stubGlobal('requestAnimationFrame', () => 0)
+  vi.spyOn(performance, 'now').mockReturnValue(0)
+  const onClick = vi.fn()
+  const ground = document.body.appendChild(document.createElement('div'))
+  const root = createRoot(ground)
+  const inFront = pageRoute({ build: () => null })
+  const show = (key: string) =>
+    act(async () => root.render(<Pages inFront={inFront} onClick={onClick} control={key} />))
+  const press = (at: number, clientX: number) => {
+    for (const type of ['pointerdown', 'click']) {
+      const event = new MouseEvent(type, { bubbles: true, detail: 1, clientX })
+      Object.defineProperty(event, 'timeStamp', { value: at })
+      ground.querySelector('button')?.dispatchEvent(event)
+    }
+  }
+  await show('before')
+  press(1000, 90)
+  if (changes) await show('after')
+  press(1000 + pause, 90 + way)
+  await act(async () => root.unmount())
+  return onClick.mock.calls.length === 2
+}
+
+it.each([
+  ['the second tap of a double tap does not', { pause: 200 }, false],
+  ['a later one does', { pause: 450 }, true],
+  ['and so does one in another place', { pause: 200, way: 40 }, true],
+  ['or on what was there before', { pause: 100, changes: false }, true],
+])('presses a control that has come under the finger: %s', async (_, press, expected) => {
+  expect(await countsAfterChange(press)).toBe(expected)
 })

@@ -3,16 +3,38 @@ import type { Route } from './route'
 
 /** So long after a page has come or gone, in milliseconds, a finger still means what was there before. */
 const MEANT_FOR_BEFORE = 300
+/** How far apart the two taps of a double tap begin at most, in milliseconds and in pixels. */
+const DOUBLE_TAP = { time: 400, way: 16 }
+
+interface Press {
+  at: number
+  x: number
+  y: number
+  control: Element | null
+  /** It followed a press in the same place at once, but something else has come there. */
+  isStray: boolean
+}
+
+function pressOf(event: PointerEvent, before: Press | null): Press {
+  const { timeStamp: at, clientX: x, clientY: y } = event
+  const control = (event.target as Element).closest('button, a, input, textarea, [role="button"]')
+  const isSecond =
+    before !== null &&
+    at - before.at < DOUBLE_TAP.time &&
+    Math.hypot(x - before.x, y - before.y) < DOUBLE_TAP.way
+  return { at, x, y, control, isStray: isSecond && control !== before.control }
+}
 
 /**
- * Keeps the second tap of a double tap from what it hits because a page has come or gone under the finger: it neither
- * presses nor takes the focus. Swipes go on, and so do the clicks of keys and screen readers, which know their target.
- * Spread what it gives on the element around all pages.
+ * Keeps the second tap of a double tap from what it hits because a page or a control has come or gone under the finger:
+ * it neither presses nor takes the focus. Swipes go on, and so do the clicks of keys and screen readers, which know
+ * their target. Spread what it gives on the element around all pages.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const quietUntil = useRef(0)
-  /** When the finger came down whose click is still to come. */
-  const pressedAt = useRef<number | null>(null)
+  const lastPress = useRef<Press | null>(null)
+  /** The press whose click is still to come. */
+  const press = useRef<Press | null>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: counts from each change
   useLayoutEffect(() => {
     const count = () => {
@@ -23,17 +45,20 @@ export function useTapGuard(inFront: Route | undefined) {
     const frame = requestAnimationFrame(count)
     return () => cancelAnimationFrame(frame)
   }, [inFront])
+  const isMeant = (event: MouseEvent) =>
+    !press.current?.isStray && (press.current?.at ?? event.timeStamp) >= quietUntil.current
   return {
     onPointerDownCapture: (event: PointerEvent) => {
-      pressedAt.current = event.timeStamp
+      press.current = pressOf(event, lastPress.current)
+      lastPress.current = press.current
     },
     onMouseDownCapture: (event: MouseEvent) => {
-      if ((pressedAt.current ?? event.timeStamp) < quietUntil.current) event.preventDefault()
+      if (!isMeant(event)) event.preventDefault()
     },
     onClickCapture: (event: MouseEvent) => {
-      const at = pressedAt.current ?? event.timeStamp
-      pressedAt.current = null
-      if (event.detail === 0 || at >= quietUntil.current) return
+      const isKept = event.detail === 0 || isMeant(event)
+      press.current = null
+      if (isKept) return
       event.preventDefault()
       event.stopPropagation()
     },

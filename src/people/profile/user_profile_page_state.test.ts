@@ -132,9 +132,13 @@ it('leads to the live of another user, unless the viewer is there already or liv
   current.watchedRoom = null
   current.broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b', publish_addr: '' }
   expect(profile.isLive).toBe(false)
+  current.broadcastRoom = null
   answer({ HALL_PUBLISH_NOW: null })
   await profile.loadLiveNow()
-  expect(shownToast(profile.context)).toBe('获取直播信息失败')
+  expect([profile.isLive, shownToast(profile.context)]).toEqual([true, '获取直播信息失败'])
+  answer({ HALL_PUBLISH_NOW: refusal })
+  await profile.loadLiveNow()
+  expect(profile.isLive).toBe(false)
 })
 
 it('is full at once on the own profile, and guides to the private album once', async () => {

@@ -128,7 +128,8 @@ export class UserProfilePageState extends PageState {
 
   readonly loadLiveNow = this.latest(async wait => {
     const reply = await wait(UserNetManager.loadLiveNow(this.uid, this.context))
-    this.liveInfo = reply.accepted ? reply.record.live : null
+    // Without an answer a live that was there goes on.
+    if (reply.accepted || reply.answered) this.liveInfo = reply.accepted ? reply.record.live : null
     // One word about the network is enough.
     if (reply.accepted || this.unanswered) return
     showToast(reply.answered ? textWithCode(reply) : '获取直播信息失败', this.context)

@@ -1,5 +1,6 @@
 import { lazyView } from '../../platform/lazy_view'
 import type { PageContext } from '../../platform/page_state'
+import { loadForSheet } from '../dialogs/sheet'
 import { showPicker } from './picker_sheet'
 import type { RegionPickerProps } from './region_picker'
 
@@ -19,9 +20,10 @@ export function preloadRegions(): void {
 }
 
 /** Lets the user choose a province, a city and an area. Nothing comes back when they choose none. */
-export function pickRegion(
+export async function pickRegion(
   context: PageContext,
   options: Omit<RegionPickerProps, 'onDone'>,
 ): Promise<PickedRegion | undefined> {
+  if (!(await loadForSheet(RegionPicker, context))) return undefined
   return showPicker<PickedRegion>(context, onDone => <RegionPicker {...options} onDone={onDone} />)
 }
