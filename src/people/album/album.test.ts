@@ -82,6 +82,16 @@ test('A picture is replaced where the owner began, though the pages were turned 
   expect(sent()).toEqual([{ optype: 'add', albums: ['a', 'b', 'new'], videos: [] }])
 })
 
+test('Whoever has turned the pages goes on seeing the same picture when another one is gone', async () => {
+  const { state, items } = preview(0)
+  const deleted = state.deleteItem()
+  state.pager.jumpTo(1)
+  state.showPage(1)
+  await deleted
+  expect(state.items[state.pager.page]).toEqual(items[1])
+  expect(state.currentIndex).toBe(0)
+})
+
 test('What the service refuses stays as it is, and nobody is told of a change', async () => {
   answer = { dm_error: 5, error_msg: '服务繁忙' }
   const { state, onChanged } = preview(0)

@@ -64,10 +64,18 @@ export class MediaPreviewPageState extends PageState {
     const { save, onChanged } = this.options
     // To its end, also when the user leaves meanwhile.
     if (!(await (save ? save(before, after) : this.#save(items)))) return
+    const shown = this.#place
     this.items = items
+    if (!after && shown > place) this.#goOnShowing(shown - 1)
     onChanged?.(before, after, index)
     if (items.length === 0) this.context.route.close()
   })
+
+  /** The picture that the user has turned to meanwhile has moved up. */
+  #goOnShowing(place: number): void {
+    this.pager.jumpTo(place)
+    this.showPage(place)
+  }
 
   async #save(items: readonly AlbumMediaItem[]): Promise<boolean> {
     const reply = await saveAlbum(items, this.options.isPrivate, this.context)
