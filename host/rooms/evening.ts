@@ -64,6 +64,8 @@ export class Evening {
   /** Replies to what the broadcaster has just said. */
   #replies: string[] = []
   #quietSince = 0
+  /** Who is about to be thanked, and for what: of several gifts in a moment, the dearest. */
+  readonly #toThank = new Map<number, Gift>()
 
   constructor(stage: Stage) {
     this.#stage = stage
@@ -105,10 +107,9 @@ export class Evening {
   }
 
   thankForGift({ sender, gift }: items.Giving): void {
-    this.#stage.after(random(1200, 2200), () => {
-      this.#stage.gesture('thank')
-      this.#hostSays(this.#stage.book.pick(talk.thanks), { to: sender, gift: gift.name })
-    })
+    const awaited = this.#toThank.get(sender.id)
+    if (!awaited || gift.price > awaited.price) this.#toThank.set(sender.id, gift)
+    if (!awaited) this.#stage.after(random(1200, 2200), () => this.#thank(sender))
     if (gift.price >= 60) this.#replies.unshift(...this.#cheers(sender, gift))
   }
 
@@ -117,6 +118,13 @@ export class Evening {
       this.#stage.gesture('wave')
       this.#hostSays(this.#stage.book.pick(talk.followThanks), { to: follower })
     })
+  }
+
+  #thank(sender: User): void {
+    const gift = this.#toThank.get(sender.id)?.name
+    this.#toThank.delete(sender.id)
+    this.#stage.gesture('thank')
+    this.#hostSays(this.#stage.book.pick(talk.thanks), { to: sender, gift })
   }
 
   #goOn(): void {

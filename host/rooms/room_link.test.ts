@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Fields } from '../fields'
 import { sessionToken } from '../session'
 import { startHost } from '../testing/start_host'
+import { fill } from './phrasebook'
+import { thanks } from './talk/small_talk'
 
 const room = '2001001'
 const me = 1001
@@ -133,6 +135,23 @@ test('only the entered room speaks, hardly ever repeats itself, and ends when it
   expect(send('c.lr', { live_id: '2002001' })).toEqual([])
   vi.advanceTimersByTime(60_000)
   expect(packets).toEqual([])
+})
+
+test('whoever gives is thanked once for what they give in a moment, by the name of the dearest', () => {
+  const { host, packets, enter } = startRoom()
+  enter()
+  const { gifts, people, rooms } = host.world
+  const given = gifts.filter(({ name }) => ['玫瑰', '蓝宝石', '奶茶'].includes(name))
+  const live = rooms.find(room)
+  for (const gift of given) if (live) host.roomLink.giveOwn(live, gift, 1)
+  vi.advanceTimersByTime(2500)
+  const lines = packets.flatMap(({ ms = [] }) => ms.map(wordsOf))
+  const guest = people.get(me).nick
+  const heard = given.map(({ name: gift }) => {
+    const phrases = thanks.map(phrase => `主播 ：${fill(phrase, { guest, gift })}`)
+    return lines.filter(line => phrases.includes(line)).length
+  })
+  expect(heard).toEqual([0, 0, 1])
 })
 
 test('a gift reaches the room, its board and the income of the day', async () => {

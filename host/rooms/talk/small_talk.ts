@@ -77,7 +77,7 @@ export const welcomes = phrases(`
 
 export const thanks = phrases(`
 谢谢{guest}的{gift}！/哇，{gift}！谢谢{guest}，破费啦/收到{guest}的{gift}了，开心/谢谢{guest}，{gift}好可爱/{guest}太客气了，谢谢你的{gift}/
-感谢{guest}送的{gift}，鞠躬/{guest}的{gift}我收下啦，比心/谢谢{guest}，不用一直送，陪着我就很好
+感谢{guest}送的{gift}，鞠躬/{guest}的{gift}我收下啦，比心/谢谢{guest}的{gift}，不用一直送，陪着我就很好
 `)
 
 export const followThanks = phrases(`
