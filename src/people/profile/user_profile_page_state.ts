@@ -178,7 +178,7 @@ export class UserProfilePageState extends PageState {
 
   readonly openLive = (): void => {
     const { uid: hostUid, user: host } = this
-    AppRouter.openLiveRoom(this.context, this.liveInfo?.id, 'user_profile', { hostUid, host })
+    AppRouter.openLiveRoom(this.context, this.liveInfo?.id, 'user_profile', { hostUid, host, leadsHome: false })
   }
 
   readonly openAvatar = (): void => {
