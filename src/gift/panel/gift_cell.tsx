@@ -4,7 +4,7 @@ import type { GiftModel } from '../../net/gift/gift_model'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_cell.module.css'
-import { type BagItem, GIFT_PICTURE } from './gift_shelf'
+import { type BagItem, GIFT_PICTURE } from './gift_selection_controller'
 
 interface CellProps {
   /** What lies above the picture: marks, or how long the thing lasts. */

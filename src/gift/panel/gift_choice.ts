@@ -5,7 +5,7 @@ import { present } from '../../models/record'
 import { type GiftModel, type GiftTab, GiftTabType } from '../../net/gift/gift_model'
 import { usersOwn } from '../../platform/shared'
 import type { GiftPanelOptions } from './gift_panel_layer'
-import { type BagItem, GiftShelf, PAGE } from './gift_shelf'
+import { type BagItem, GiftSelectionController, PAGE } from './gift_selection_controller'
 
 /** The numbers in which gifts can go out. */
 const giftCounts = [1314, 520, 188, 166, 10, 1]
@@ -22,8 +22,8 @@ export class GiftChoice {
     private readonly only: GiftPanelOptions['only'],
   ) {}
 
-  get shelf(): GiftShelf {
-    return usersOwn(GiftShelf)
+  get shelf(): GiftSelectionController {
+    return usersOwn(GiftSelectionController)
   }
 
   get tabs(): readonly GiftTab[] {

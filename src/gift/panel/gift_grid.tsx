@@ -82,7 +82,7 @@ const BackpackGridPage = observer(function BackpackGridPage({ state, page }: Gri
 /** Nothing to choose: it has not come yet, could not come, or there is none. */
 const EmptyGrid = observer(function EmptyGrid({ state: { choice, loadAll } }: { state: OpenPanelState }) {
   const { shelf, showsBag } = choice
-  const failure = showsBag ? shelf.bagFailure : shelf.tabsFailure
+  const failure = showsBag ? shelf.bagFailure : shelf.giftsFailure
   if (showsBag ? shelf.bag : shelf.tabs)
     return <p className={styles.empty}>{showsBag ? '背包是空的' : '这里还没有礼物'}</p>
   if (failure) return <ListEmptyView text={failure.text} onRetry={loadAll} />

@@ -10,8 +10,8 @@ import { usersOwn } from '../../platform/shared'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { GiftComboButton } from './combo_button'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
+import { GiftSelectionController, giftPictureUrl, PAGE } from './gift_selection_controller'
 import { GiftSender } from './gift_sender'
-import { GiftShelf, giftPictureUrl, PAGE } from './gift_shelf'
 
 const GiftPanel = lazyView(async () => (await import('./gift_panel')).GiftPanel)
 
@@ -48,8 +48,8 @@ export class GiftPanelState extends LayerState {
 
   readonly #prepare = this.latest(async wait => {
     for (const code of [GiftPanel.preload(), preloadPage('recharge')]) code.catch(() => {})
-    const shelf = usersOwn(GiftShelf)
-    if (!shelf.tabs) await wait(shelf.loadTabs())
+    const shelf = usersOwn(GiftSelectionController)
+    if (!shelf.tabs) await wait(shelf.loadGifts())
     for (const gift of shelf.tabs?.[0]?.gifts?.slice(0, PAGE) ?? []) new Image().src = giftPictureUrl(gift)
   })
 

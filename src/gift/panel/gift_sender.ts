@@ -13,7 +13,7 @@ import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import type { SendOutcome } from './combo_button_state'
-import { type BagItem, GiftShelf } from './gift_shelf'
+import { type BagItem, GiftSelectionController } from './gift_selection_controller'
 
 const TOO_FEW_DIAMONDS = 3004
 
@@ -55,14 +55,14 @@ export class GiftSender extends PageState {
     AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
     if (!wallet.alive) return 'over'
     settle(reply.accepted ? reply.record.gold : null)
-    return this.outcomeOf(reply)
+    return this.outcomeOf(reply, 'sendGift')
   }
 
   /** Sends something that the user owns. */
-  async sendItem({ good, stock }: BagItem, count: number): Promise<SendOutcome> {
+  async sendBagItem({ good, stock }: BagItem, count: number): Promise<SendOutcome> {
     const { target } = this
     const thing = { gid: good.gid ?? 0, typ: good.typ ?? 0 }
-    const shelf = usersOwn(GiftShelf)
+    const shelf = usersOwn(GiftSelectionController)
     const settle = stock.spend(count)
     vibrateLight()
     const order = await GiftNetManager.createBagOrder(thing, count)
@@ -71,7 +71,7 @@ export class GiftSender extends PageState {
       : order
     if (!shelf.alive) return 'over'
     settle(reply.accepted ? reply.record.num : null)
-    const outcome = this.outcomeOf(reply)
+    const outcome = this.outcomeOf(reply, 'sendBagGift')
     return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'over' : outcome
   }
 
@@ -79,12 +79,12 @@ export class GiftSender extends PageState {
    * Tells the user why something was not sent, also when the room has been left meanwhile. What the service refuses may
    * be gone or cost something else.
    */
-  outcomeOf(reply: ServiceReply<unknown>): SendOutcome {
+  private outcomeOf(reply: ServiceReply<unknown>, action: string): SendOutcome {
     if (reply.accepted) return 'more'
-    nativeLogInfo(`Gift sendGift err: ${reply.code} ${reply.message}`)
+    nativeLogInfo(`Gift ${action} err: ${reply.code} ${reply.message}`)
     showToast(reply.message || '网络出错了~', this.context)
     if (!reply.answered) return 'unanswered'
-    if (reply.code !== TOO_FEW_DIAMONDS) void usersOwn(GiftShelf).loadTabs()
+    if (reply.code !== TOO_FEW_DIAMONDS) void usersOwn(GiftSelectionController).loadGifts()
     else if (this.alive) void this.openRecharge()
     return 'over'
   }

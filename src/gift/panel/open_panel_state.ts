@@ -11,7 +11,7 @@ import { NobleStripState } from '../noble/noble_strip_state'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
 import { GiftChoice } from './gift_choice'
 import type { GiftPanelOptions, GiftPanelState } from './gift_panel_layer'
-import type { BagItem } from './gift_shelf'
+import type { BagItem } from './gift_selection_controller'
 
 /** The panel while it is open: loads what it shows, and sends what is chosen. */
 export class OpenPanelState extends PageState {
@@ -38,16 +38,16 @@ export class OpenPanelState extends PageState {
   }
 
   readonly loadAll = (): void => {
-    void this.loadTabs()
+    void this.loadGifts()
     void this.loadBag()
     void usersOwn(Wallet).load(this.context)
   }
 
   /** What the service says is told at once, unless the panel shows it in place of the gifts. */
-  readonly loadTabs = this.latest(async wait => {
+  readonly loadGifts = this.latest(async wait => {
     const { shelf } = this.choice
-    await wait(shelf.loadTabs())
-    if (shelf.tabs) showToast(shelf.tabsFailure?.message, this.context)
+    await wait(shelf.loadGifts())
+    if (shelf.tabs) showToast(shelf.giftsFailure?.message, this.context)
   })
 
   readonly loadBag = this.latest(async wait => {
@@ -80,7 +80,7 @@ export class OpenPanelState extends PageState {
     this.choice.explained = null
     const { sender } = this.panel
     let outcome: SendOutcome = 'over'
-    if (showsBag && selectedItem) outcome = await sender.sendItem(selectedItem, count)
+    if (showsBag && selectedItem) outcome = await sender.sendBagItem(selectedItem, count)
     else if (selectedGift && this.choice.isBatch) outcome = await sender.send(selectedGift, this.#options)
     else if (selectedGift) await this.sendOneAndClose(selectedGift)
     void this.#refreshNobleStrip()

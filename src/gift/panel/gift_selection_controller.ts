@@ -26,12 +26,12 @@ export interface BagItem {
 }
 
 /** What the user can give, and what they chose last. It outlives the panel and the room. */
-export class GiftShelf extends UsersOwn {
+export class GiftSelectionController extends UsersOwn {
   /** Null until they have come once. */
   @observableRef accessor tabs: readonly GiftTab[] | null = null
   @observableRef accessor bag: readonly BagItem[] | null = null
   /** Why the last load brought nothing. */
-  @observableRef accessor tabsFailure: ServiceFailure | null = null
+  @observableRef accessor giftsFailure: ServiceFailure | null = null
   @observableRef accessor bagFailure: ServiceFailure | null = null
   /** The name of the tab that was tapped last. */
   @observable accessor lastTab: string | null = null
@@ -39,9 +39,9 @@ export class GiftShelf extends UsersOwn {
   @observable accessor selectedGiftId: number | null = null
   @observable accessor selectedBagGiftId: number | null = null
 
-  readonly loadTabs = this.latest(async wait => {
+  readonly loadGifts = this.latest(async wait => {
     const reply = await wait(GiftNetManager.fetchGiftList())
-    this.tabsFailure = reply.accepted ? null : reply
+    this.giftsFailure = reply.accepted ? null : reply
     if (reply.accepted) this.tabs = present(reply.record.tabs)
   })
 
