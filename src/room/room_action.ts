@@ -59,9 +59,9 @@ export class RoomAction extends PageState {
     below?.currentPage?.suspend()
     visits.latest = this
     this.own(() => {
-      if (visits.latest !== this) return
+      if (!this.isLatest) return
       visits.latest = below?.alive ? below : null
-      visits.latest?.currentPage?.activate()
+      visits.latest?.activatePage()
     })
     // A back key leaves the room as its own button does.
     this.context.route.onBack = () => {
@@ -69,7 +69,7 @@ export class RoomAction extends PageState {
       return this.currentPage === null
     }
     this.on(AppEventBus, RoomSwitchEvent, ({ roomId, hostUid }) => {
-      if (visits.latest !== this) return
+      if (!this.isLatest) return
       if (roomId) this.insertAndJumpRoom(roomId, { hostUid, fromLink: true })
       else if (hostUid > 0) AppRouter.openUserProfile(this.context, hostUid)
     })
@@ -82,6 +82,16 @@ export class RoomAction extends PageState {
   /** Several rooms go round, and nobody comes to the end of them; a single one has no neighbour. */
   get pageCount(): number {
     return this.#rooms.length > 1 ? PAGES : 1
+  }
+
+  /** No other visit lies above this one. */
+  get isLatest(): boolean {
+    return shared(RoomVisits).latest === this
+  }
+
+  /** Enters the room on screen, if there is one to enter. */
+  activatePage(): void {
+    for (const page of this.#pages) page.activate()
   }
 
   get currentIndex(): number {

@@ -108,7 +108,9 @@ export class RoomPageState extends LiveRoom {
 
   activate(): void {
     logInfo(`lorvan == RoomPage 进房 ${!this.active} ${this.liveId}`)
-    if (this.active || this.liveEnded || this.options.index !== this.action.currentIndex) return
+    // A swipe may come to rest when another visit has opened above.
+    if (this.active || this.liveEnded || !this.action.isLatest) return
+    if (this.options.index !== this.action.currentIndex) return
     this.active = true
     this.action.currentPage = this
     this.#stopLifecycle = this.onLifecycle(state => {

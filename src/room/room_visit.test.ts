@@ -128,6 +128,24 @@ it('leaves its room while other rooms lie above it, and comes back', async () =>
   below.end()
 })
 
+it('enters no room below the others, also when a swipe there comes to rest', async () => {
+  const below = visit(0)
+  const first = openPage(0)
+  await settle()
+  const next = openPage(1)
+  const above = visit(3)
+  openPage(3)
+  below.pager.page = 1
+  first.end()
+  await settle()
+  expect(linkCalls().slice(2)).toEqual(['leaveRoom live1', 'c.lr', 'enterRoom live4', 'c.jr'])
+  above.end()
+  await settle()
+  expect(linkCalls().slice(6)).toEqual(['leaveRoom live4', 'c.lr', 'enterRoom live2', 'c.jr'])
+  expect(next.overlayShown).toBe(true)
+  below.end()
+})
+
 describe('jumping to a room', () => {
   // The list goes round, so page 7 shows the third of five rooms.
   it.each([

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RoomSwitchEvent } from '../../base/events'
 import { roomInfoForRoomId } from '../../models/room_info'
+import { pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage, fakePages } from '../../testing/fake_page'
@@ -63,6 +64,16 @@ it('asks before it changes the room, and shows the room that is open', async () 
   AppRouter.openUserProfile(page, 7)
   AppRouter.openLiveRoom(page, 'a1', 'user_profile')
   expect(names()).toEqual(['/main', '/roomPage'])
+})
+
+it('asks about the latest link alone', () => {
+  const page = fakePage('/main')
+  const questions = [1, 2].map(() => pageRoute({ build: () => null }))
+  for (const question of questions) asked.mockReturnValueOnce(page.navigator.push(question))
+  shared(CurrentRoom).watchedRoom = roomInfoForRoomId('a1')
+  AppRouter.openLiveRoom(page, 'a2', 'push')
+  AppRouter.openLiveRoom(page, 'a3', 'push')
+  expect(questions.map(({ alive }) => alive)).toEqual([false, true])
 })
 
 it('leaves no way back to a page that a profile replaces', () => {

@@ -28,6 +28,14 @@ type OpenRoomsOptions = Pick<PageValues['/roomPage'], 'room' | 'source'> & Parti
 
 /** The tap on a room that still waits for its page. It ends with the session: no room comes up over the login page. */
 class AwaitedRoom extends UsersOwn {
+  #question: Route | null = null
+
+  /** Of several links that came in a room only the latest is asked about. */
+  ask(context: PageContext, onConfirm: () => void): void {
+    this.#question?.close()
+    this.#question = showConfirmDialog(context, '是否切换直播间', { onConfirm })
+  }
+
   readonly open = this.latest(async (wait, { navigator }: PageContext, page: () => Route) => {
     const code = preloadPage('/roomPage').catch(() => {})
     await wait(pause(ROOM_PAGE_DELAY))
@@ -108,11 +116,10 @@ export class AppRouter {
       return
     }
     if (watchedRoom) {
-      const onConfirm = () => {
+      usersOwn(AwaitedRoom).ask(context, () => {
         AppEventBus.fire(new RoomSwitchEvent(roomId, hostUid))
         AppRouter.popToRoom(context)
-      }
-      showConfirmDialog(context, '是否切换直播间', { onConfirm })
+      })
       return
     }
     const room = {
