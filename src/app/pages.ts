@@ -166,5 +166,6 @@ export const pages: Pages = {
     page: lazyView(async () => (await import('../money/recharge/recharge_sheet')).RechargeSheet),
     route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
   },
+  bill: { page: lazyView(async () => (await import('../money/bill/bill_page')).BillPage) },
   wallet: { page: lazyView(async () => (await import('../money/wallet/wallet_page')).WalletPage) },
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, use, useEffect, useRef } from 'react'
+import { type ReactNode, use, useEffect, useRef, useState } from 'react'
 import { onNetworkBack } from '../../platform/connectivity'
 import { ProgressRing } from '../controls/progress_ring'
 import { type EmptyPicture, ListEmptyView, ListLoadingView, NoNetworkEmptyView } from './empty_views'
@@ -7,6 +7,7 @@ import { LVRefreshIndicator } from './lv_refresh_indicator'
 import type { PagedList } from './paged_list'
 import styles from './paged_list_view.module.css'
 import { ScrollerContext } from './scroll_area'
+import type { ScrollController } from './scroll_controller'
 
 export interface PagedListViewProps {
   list: Pick<
@@ -29,12 +30,14 @@ export interface PagedListViewProps {
   /** What the list says when there is nothing in it. */
   emptyText: string
   picture?: EmptyPicture
+  /** Below the last row, for those who have scrolled down to it. */
+  endText?: string
   className?: string
 }
 
 /** A list that can be pulled and goes on at its end, or what is shown while it has no rows. */
 export const PagedListView = observer(function PagedListView(props: PagedListViewProps) {
-  const { list, children, head, className } = props
+  const { list, children, head, endText, className } = props
   useEffect(
     () =>
       onNetworkBack(() => {
@@ -47,6 +50,7 @@ export const PagedListView = observer(function PagedListView(props: PagedListVie
       {head}
       {list.standIn ? <StandIn {...props} /> : children}
       {list.hasMore && <NextPage list={list} />}
+      {endText && !list.hasMore && !list.standIn && <EndOfList scroll={list.scroll} text={endText} />}
     </LVRefreshIndicator>
   )
 })
@@ -68,6 +72,13 @@ const StandIn = observer(function StandIn({ list, head, emptyText, picture }: Pa
     </div>
   )
 })
+
+/** A list that fits on the screen needs none. */
+function EndOfList({ scroll, text }: { scroll: ScrollController; text: string }) {
+  const [scrolled, setScrolled] = useState(scroll.offset > 0)
+  useEffect(() => scroll.listen(() => setScrolled(true)), [scroll])
+  return scrolled && <p className={styles.end}>{text}</p>
+}
 
 /** Loads the next page before the end comes in sight. One that failed or brought nothing waits for the finger. */
 const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, 'list'>) {
