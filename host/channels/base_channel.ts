@@ -11,6 +11,7 @@ const addresses: Record<string, string> = {
   LOG_COLLECTION_RESULT_UPDATE: 'host/web/log',
   CLIENT_LOG_UPLOAD: 'host/web/log',
   H5_MY_LEVEL: 'host/web/level',
+  H5_NOBLE_RULE: 'host/web/nobles',
 }
 
 const started = Date.now()

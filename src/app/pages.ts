@@ -167,5 +167,6 @@ export const pages: Pages = {
     route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
   },
   bill: { page: lazyView(async () => (await import('../money/bill/bill_page')).BillPage) },
+  noble: { page: lazyView(async () => (await import('../money/noble/noble_page')).NoblePage) },
   wallet: { page: lazyView(async () => (await import('../money/wallet/wallet_page')).WalletPage) },
 }

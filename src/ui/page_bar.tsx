@@ -11,19 +11,21 @@ export interface PageBarProps {
   background?: string
   /** In place of closing the page. */
   onBack?: () => void
+  /** White on a dark background. */
+  dark?: boolean
   /** False where there is nothing to go back to. */
   showBack?: boolean
 }
 
 /** The bar at a page's top, with the space below the status bar. */
-export function PageBar({ title = '', actions, background, onBack, showBack = true }: PageBarProps) {
+export function PageBar({ title = '', actions, background, onBack, dark, showBack = true }: PageBarProps) {
   const { route } = usePageContext()
   return (
-    <header className={styles.bar} style={{ background }}>
+    <header className={styles.bar} style={{ background }} data-surface={dark ? 'dark' : undefined}>
       {showBack ? (
         <IconButton
-          icon="back_icon"
-          size={[11.5, 19.5]}
+          icon={dark ? 'nav_white_back' : 'back_icon'}
+          size={dark ? 27 : [11.5, 19.5]}
           label="返回"
           onTap={() => (onBack ? onBack() : route.close())}
         />

@@ -15,5 +15,9 @@ export async function launchWebPage(
   } catch (error) {
     logInfo(`lorvan == web page: ${error}`)
   }
+  tellUnopened(context)
+}
+
+export function tellUnopened(context: PageContext): void {
   showToast('页面打开失败，请稍后再试', context)
 }

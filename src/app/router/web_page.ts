@@ -1,6 +1,7 @@
+import { getServiceUrl } from '../../channels/base_channel'
 import type { HostCallHandler } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
-import { launchWebPage } from './launch_web_page'
+import { launchWebPage, tellUnopened } from './launch_web_page'
 import { openLinkFromHostCall } from './scheme_link'
 import { payForWebPage } from './web_payment'
 
@@ -20,6 +21,13 @@ export async function openWebPage(
   { needAtom = true, halfDisplay = false, onHostCall = handleWebHostCall }: WebPageOptions = {},
 ): Promise<void> {
   await launchWebPage(context, url, { needAtom, halfDisplay, onHostCall })
+}
+
+/** Opens the web page whose address the host knows by this name. */
+export async function openServicePage(context: PageContext, key: string): Promise<void> {
+  const url = await getServiceUrl(key).catch(() => null)
+  if (url) await openWebPage(context, url)
+  else tellUnopened(context)
 }
 
 /** Opens the links that a web page sends, and sells what it offers. */

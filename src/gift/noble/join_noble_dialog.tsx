@@ -1,5 +1,4 @@
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage } from '../../app/router/pages'
 import type { PageContext } from '../../platform/page_state'
 import { dialogRoute } from '../../platform/route'
 import { Button } from '../../ui/controls/button'
@@ -15,7 +14,7 @@ export function showJoinNoble(context: PageContext): void {
       build: route => (
         <JoinNobleDialog
           onClose={() => route.close()}
-          onSeePrivileges={hasPage('noble') ? () => AppRouter.openPage(context, 'noble') : undefined}
+          onSeePrivileges={() => AppRouter.openPage(context, 'noble')}
         />
       ),
     }),
@@ -24,14 +23,13 @@ export function showJoinNoble(context: PageContext): void {
 
 interface JoinNobleDialogProps {
   onClose: () => void
-  /** Without it there is nothing to see yet. */
-  onSeePrivileges?: () => void
+  onSeePrivileges: () => void
 }
 
 function JoinNobleDialog({ onClose, onSeePrivileges }: JoinNobleDialogProps) {
   const open = () => {
     onClose()
-    onSeePrivileges?.()
+    onSeePrivileges()
   }
   return (
     <section
@@ -45,11 +43,9 @@ function JoinNobleDialog({ onClose, onSeePrivileges }: JoinNobleDialogProps) {
         <Button look="outline" className={styles.button} onTap={onClose}>
           知道了
         </Button>
-        {onSeePrivileges && (
-          <Button className={`${styles.button} ${styles.gold}`} onTap={open}>
-            查看特权
-          </Button>
-        )}
+        <Button className={`${styles.button} ${styles.gold}`} onTap={open}>
+          查看特权
+        </Button>
       </div>
     </section>
   )

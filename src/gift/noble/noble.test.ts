@@ -1,25 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
-import { newRecord } from '../../models/record'
-import { NobleLevelProgress } from '../../net/money/noble_records'
 import { shared, usersOwn } from '../../platform/shared'
 import { fakeServices } from '../../testing/fake_host'
 import { enterFakeRoom } from '../../testing/fake_room'
 import { nobleLevelUpLayer } from './noble_level_up'
-import { NobleStripState, nobleProgressOf } from './noble_strip_state'
+import { NobleStripState } from './noble_strip_state'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
-
-it.each([
-  [{ exp: 0, rexp: 5, promotion: 10 }, 0, 0, '', ''],
-  [{ exp: 1, rexp: 250, promotion: 1000, maintain: 500 }, 0.25, 0.5, '距离升级750', '500'],
-  [{ exp: 1, rexp: 1200, promotion: 1000 }, 1, 0, '距离升级0', ''],
-  [{ exp: 1, rexp: 6000, promotion: 0, maxExp: 5000, maintain: 1000 }, 1, 0.2, 'MAX', '1000'],
-])('%o fills the bar', (fields, value, keepRatio, targetText, keepValue) => {
-  const info = newRecord(NobleLevelProgress, fields)
-  expect(nobleProgressOf(info)).toMatchObject({ value, keepRatio, targetText, keepValue })
-})
 
 it('brings the new rank to the whole app, and congratulates once', async () => {
   const fake = await enterFakeRoom(nobleLevelUpLayer)

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage } from '../../app/router/pages'
+import { type NobleProgress, nobleProgressOf } from '../../net/money/noble_progress'
 import { usePageContext } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './noble_strip.module.css'
-import { type NobleProgressValues, NobleStripState, nobleProgressOf } from './noble_strip_state'
+import { NobleStripState } from './noble_strip_state'
 
 /** How far the user is from the next rank. A tap tells more of the ranks. */
 export const NobleStrip = observer(function NobleStrip() {
@@ -17,11 +17,10 @@ export const NobleStrip = observer(function NobleStrip() {
       type="button"
       className={styles.strip}
       aria-label="贵族等级"
-      disabled={!hasPage('noble')}
       onClick={() => AppRouter.openPage(context, 'noble')}
     >
       {progress?.icon ? <RankIcon url={progress.icon} /> : <Icon name="noble_default" size={20} />}
-      <NobleProgressBar {...nobleProgressOf(progress)} />
+      <NobleProgressBar progress={nobleProgressOf(progress)} />
       {progress?.iconNext && <RankIcon url={progress.iconNext} />}
     </button>
   )
@@ -32,21 +31,25 @@ function RankIcon({ url }: { url: string }) {
   return <img className={styles.rank} src={url} alt="" />
 }
 
-function NobleProgressBar({ value, keepRatio, targetText, keepValue, keepLabel }: NobleProgressValues) {
-  const left = `${Math.min(1, keepRatio) * 100}%`
+function NobleProgressBar({ progress }: { progress: NobleProgress | null }) {
+  const { value = 0, reached = 0, promotion = 0, maintain = 0, keepRatio = 0 } = progress ?? {}
+  const left = `${keepRatio * 100}%`
   return (
     <span className={styles.bar}>
       <span className={styles.track}>
         <span className={styles.fill} style={{ width: `${value * 100}%` }} />
-        {keepLabel && <span className={styles.mark} style={{ left }} />}
+        {maintain > 0 && <span className={styles.mark} style={{ left }} />}
       </span>
-      {keepLabel && (
+      {maintain > 0 && (
         <span className={styles.keep} style={{ '--left': left } as CSSProperties}>
-          {keepLabel}
-          {keepValue}
+          保级值{maintain}
         </span>
       )}
-      <span className={styles.target}>{targetText}</span>
+      {progress && (
+        <span className={styles.target}>
+          {promotion ? `距离升级${Math.max(0, promotion - reached)}` : 'MAX'}
+        </span>
+      )}
     </span>
   )
 }

@@ -26,28 +26,3 @@ export class NobleStripState extends UsersOwn {
     if (context.mounted && reply.text) showToast(reply.message, context)
   })
 }
-
-/** What the bar shows. Shares are from 0 to 1. */
-export interface NobleProgressValues {
-  value: number
-  /** Where the mark is that must be reached to keep the rank. */
-  keepRatio: number
-  targetText: string
-  keepValue: string
-  keepLabel: string
-}
-
-export function nobleProgressOf(info: NobleLevelProgress | null): NobleProgressValues {
-  const { exp, promotion, rexp, maintain, maxExp } = info ?? {}
-  const end = promotion || maxExp || 0
-  if (!exp || end <= 0) return { value: 0, keepRatio: 0, targetText: '', keepValue: '', keepLabel: '' }
-  const reached = rexp ?? 0
-  const kept = maintain ?? 0
-  return {
-    value: Math.min(1, reached / end),
-    keepRatio: kept / end,
-    targetText: promotion ? `距离升级${Math.max(0, promotion - reached)}` : 'MAX',
-    keepValue: kept > 0 ? String(kept) : '',
-    keepLabel: kept > 0 ? '保级值' : '',
-  }
-}

@@ -2,7 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
 import { usePageContext } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
+
 import { useDragDown } from '../../ui/dialogs/drag_down'
+import { bringIntoView } from '../../ui/lists/bring_into_view'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_tab_bar.module.css'
 import type { OpenPanelState } from './open_panel_state'
@@ -45,11 +47,4 @@ export const GiftTabBar = observer(function GiftTabBar({ state }: { state: OpenP
 
 function TabIcon({ url }: { url: string }) {
   return url ? <NetworkImage url={url} width={22} height={22} fit="contain" fallback={null} /> : null
-}
-
-/** To the middle of its row, as far as that scrolls. */
-function bringIntoView(tab: HTMLElement | null): void {
-  const row = tab?.parentElement
-  if (row)
-    row.scrollTo({ left: tab.offsetLeft - (row.clientWidth - tab.offsetWidth) / 2, behavior: 'smooth' })
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { hasPage } from '../../app/router/pages'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { GenderIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
@@ -32,7 +31,7 @@ export const MinePageHeader = observer(function MinePageHeader({ state }: { stat
           <ArrowIcon size={16} />
         </button>
       </div>
-      {hasPage('noble') && <NobleStrip onTap={state.openNoble} />}
+      <NobleStrip onTap={state.openNoble} />
     </header>
   )
 })

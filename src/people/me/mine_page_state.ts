@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { type Banner, bannersOf, openBanner } from '../../app/router/banner'
-import { openWebPage } from '../../app/router/web_page'
+import { openServicePage } from '../../app/router/web_page'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import { refreshOwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
@@ -9,7 +9,6 @@ import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
-import { getServiceUrl } from '../../channels/base_channel'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
@@ -131,8 +130,7 @@ export class MinePageState extends PageState {
     void this.loadLevel()
   }
 
-  readonly openLevelPage = async (): Promise<void> =>
-    openWebPage(this.context, await getServiceUrl('H5_MY_LEVEL').catch(() => null))
+  readonly openLevelPage = (): Promise<void> => openServicePage(this.context, 'H5_MY_LEVEL')
 
   readonly openHoneyFriend = (): void => {
     this.#trackRecharge()
