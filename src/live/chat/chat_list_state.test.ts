@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { readRecord } from '../../models/record'
 import { fakeHost } from '../../testing/fake_host'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { NoticesState, noticesLayer } from '../notices'
@@ -121,7 +121,9 @@ it.each([
   ['too few diamonds', 4004, 0, 1],
   ['refused with a reason', 2001, 0, 1],
 ])('answers a line that was %s', (_, error, muted, toasts) => {
+  fakePages('recharge')
   const told = vi.spyOn(room.layer(NoticesState) as NoticesState, 'showMutedNotice')
   chat.handleAnswer(error, '请先完成安全验证')
   expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
+  expect(room.context.navigator.top?.name === 'recharge').toBe(error === 4004)
 })

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
 import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
 import { nativeLogInfo } from '../../platform/log'
@@ -75,9 +76,15 @@ export class RoomChatListState extends PageState {
   handleAnswer(error: number, reason: string | null): void {
     if (error === 0) this.openNewMessages()
     else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
-    else if (error === ChatRefusal.tooFewDiamonds) showToast('钻石不足，请先充值哦', this.context)
-    else showToast(reason, this.context)
+    else if (error !== ChatRefusal.tooFewDiamonds) showToast(reason, this.context)
+    else {
+      showToast('钻石不足，请先充值哦', this.context)
+      void this.#openRecharge()
+    }
   }
+
+  /** Once, however many lines were refused. */
+  readonly #openRecharge = this.once(wait => wait(AppRouter.visitPage(this.context, 'recharge')))
 
   /** Takes a message of any kind that may be a line. */
   addItem(message: RoomSpecialEffectMessage): void {
