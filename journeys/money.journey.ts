@@ -9,7 +9,10 @@ it.each([
   ['android', 'wxPay'],
   ['ios', 'createApplePay'],
 ])('has no diamonds, buys some over the live and gives a gift, on %s', async (platform, method) => {
-  const phone = await Phone.open(`?user=1001&room=poor,quiet&platform=${platform}`)
+  const phone = await Phone.open(`?user=1001&room=poor,quiet&platform=${platform}`, {
+    width: 320,
+    height: 568,
+  })
   await phone.tap('晚风小鹿')
   await phone.tap('礼物')
   await phone.tap('发送')
@@ -17,7 +20,7 @@ it.each([
   await phone.tap('确认充值')
   await answerHost(phone, '立即支付')
   await phone.see('300')
-  await phone.page.touchscreen.tap(187, 200)
+  await phone.page.touchscreen.tap(160, 150)
   await phone.unseen('确认充值')
   await phone.tap('发送')
   await phone.see('299')
