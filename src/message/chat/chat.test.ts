@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { MessageController } from '../../app/session/message_controller'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
 import { deferred, pause } from '../../platform/deferred'
@@ -78,6 +79,32 @@ describe('a line', () => {
     answer(null)
     await pause(0)
     expect([lines(), chat().draft, host.toasts()]).toEqual([['在吗', '在的'], '', []])
+  })
+
+  it('is not written twice when only its answer was lost, and can be deleted then', async () => {
+    const stopReading = usersOwn(MessageController).readChat(PEER)
+    const arrived: { version_id: number }[] = []
+    const take = (params: unknown) => {
+      const { seq_id } = params as { seq_id: number }
+      arrived.push(message(12 + arrived.length, '在的', { is_sender: 1, seq_id }))
+      return null
+    }
+    host.answer(
+      fakeServices({
+        USER_MESSAGE_SEND: take,
+        USER_MESSAGE_FETCH: () => fetched(...arrived).USER_MESSAGE_FETCH,
+        USER_MESSAGE_DEL: { dm_error: 0 },
+      }),
+    )
+    chat().sendText('在的')
+    await vi.waitFor(() => expect([lines(), chat().draft]).toEqual([['在吗', '在的'], '']))
+    chat().sendText('在的')
+    chat().draft = '下一句'
+    const asked = chat().lines.at(-1) as never
+    await vi.waitFor(() => expect([lines(), chat().draft]).toEqual([['在吗', '在的', '在的'], '下一句']))
+    await chat().deleteLine(asked)
+    expect(lines()).toEqual(['在吗', '在的'])
+    stopReading()
   })
 
   it('goes after the one before it, and not at all once its user has gone', async () => {

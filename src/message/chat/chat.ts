@@ -89,7 +89,10 @@ export class Chat {
   }
 
   /** False when the service did not do it. */
-  async deleteLine(line: ChatLine): Promise<boolean> {
+  async deleteLine({ key }: ChatLine): Promise<boolean> {
+    // It may have arrived since the user was asked.
+    const line = this.lines.find(other => other.key === key)
+    if (!line) return true
     const { msgid } = line.message
     if (msgid !== 0n) {
       const ownUid = shared(UserManager).currentUser?.id ?? 0
@@ -114,6 +117,8 @@ export class Chat {
     if (!reply.accepted) {
       // An answer without a code is none.
       this.#giveBack(line, reply.code === -1 ? '消息发送失败' : reply.text)
+      // It may have arrived all the same, and would be written twice.
+      if (reply.code === -1 && usersOwn(MessageController).isInFront(this.peerId)) void this.reader.load()
       return
     }
     AnalyticsTracker.trackClick({ eid: 'msg_send', obj_uid: this.peerId })

@@ -55,6 +55,10 @@ export function withTimes(lines: readonly ChatLine[]): ChatLine[] {
   return shown
 }
 
+/** False for the times and the hints. */
+export const isWritten = ({ message: { type } }: ChatLine): boolean =>
+  type !== MessageType.time && type !== MessageType.tip
+
 function extraLine({ key, message }: ChatLine, type: number): ChatLine {
   const { createTime, content } = message
   return { key: `${type} ${key}`, message: newRecord(PrivateChatMessage, { type, createTime, content }) }

@@ -5,7 +5,7 @@ import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../../ui/lis
 import { LongList } from '../../ui/lists/long_list'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { ScrollController } from '../../ui/lists/scroll_controller'
-import type { ChatLine } from './chat_lines'
+import { type ChatLine, isWritten } from './chat_lines'
 import styles from './chat_lines_view.module.css'
 import { MessageCell } from './message_cell'
 import { NewestLine } from './newest_line'
@@ -31,7 +31,7 @@ export const ChatLinesView = observer(function ChatLinesView({ state }: { state:
   useLayoutEffect(() => {
     const lastBefore = before.current.at(-1)?.key
     const place = lines.findLastIndex(({ key }) => key === lastBefore)
-    const added = lines.length - 1 - place
+    const added = lines.slice(place + 1).filter(isWritten).length
     if (place >= 0 && added > 0) newest.expect(added, { isOwn: lines.at(-1)?.unsent === 'sending' })
     if (before.current.length === 0) scroll.scrollToEnd()
     before.current = lines
