@@ -61,7 +61,7 @@ export function makeViewers(site: string): User[] {
       portrait: faceOf(id, gender, site),
       level: 1 + ((index * 23) % (rank ? 80 : 38)) + (rank ? 15 : 0),
       role: id === warden ? 1 : 0,
-      new_user: index % 17 === 3 ? 1 : 0,
+      new_user: rank === 0 && index % 17 === 3 ? 1 : 0,
       num_followers: (index * 37) % 400,
       noble: nobleOf(rank, site),
     })
