@@ -178,7 +178,11 @@ export class UserProfilePageState extends PageState {
 
   readonly openLive = (): void => {
     const { uid: hostUid, user: host } = this
-    AppRouter.openLiveRoom(this.context, this.liveInfo?.id, 'user_profile', { hostUid, host, leadsHome: false })
+    AppRouter.openLiveRoom(this.context, this.liveInfo?.id, 'user_profile', {
+      hostUid,
+      host,
+      leadsHome: false,
+    })
   }
 
   readonly openAvatar = (): void => {
