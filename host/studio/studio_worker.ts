@@ -73,11 +73,20 @@ async function start(id: number, person: number): Promise<void> {
   wake()
 }
 
+/** A phone may have taken the memory of all pictures while the app was in the background. */
+function loadAgain(): void {
+  scenes.clear()
+  for (const stream of streams.values()) {
+    sceneOf(stream.person).then(scene => (stream.scene = scene), console.error)
+  }
+}
+
 function place(id: number, canvas: OffscreenCanvas | null): void {
   brushes.delete(id)
   if (!canvas) return
   canvas.width = width
   canvas.height = height
+  canvas.addEventListener('contextrestored', loadAgain)
   const brush = canvas.getContext('2d', { alpha: false })
   if (brush) brushes.set(id, brush)
   wake()

@@ -3,17 +3,17 @@ export type AppLifecycleState = 'resumed' | 'inactive' | 'paused'
 
 type Listener = (state: AppLifecycleState) => void
 
+const isHidden = () => typeof document !== 'undefined' && document.visibilityState === 'hidden'
+
 class AppLifecycle {
-  state: AppLifecycleState = 'resumed'
+  state: AppLifecycleState = isHidden() ? 'paused' : 'resumed'
   #listeners = new Set<Listener>()
 
   constructor() {
     if (typeof document === 'undefined') return
-    document.addEventListener('visibilitychange', () =>
-      this.change(document.visibilityState === 'hidden' ? 'paused' : 'resumed'),
-    )
+    document.addEventListener('visibilitychange', () => this.change(isHidden() ? 'paused' : 'resumed'))
     window.addEventListener('blur', () => this.state === 'resumed' && this.change('inactive'))
-    window.addEventListener('focus', () => this.change('resumed'))
+    window.addEventListener('focus', () => !isHidden() && this.change('resumed'))
   }
 
   change(state: AppLifecycleState): void {

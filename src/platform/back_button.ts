@@ -67,7 +67,7 @@ export function useBackGesture(
       moved = 0
     }
     const move = (event: PointerEvent) => {
-      if (!start) return
+      if (!start || !event.isPrimary) return
       if (moved === 0 && Math.abs(event.clientY - start.y) > event.clientX - start.x) {
         // A finger that begins upwards or downwards scrolls.
         start = null
@@ -79,10 +79,12 @@ export function useBackGesture(
       page.style.transition = 'none'
     }
     const up = (event: PointerEvent) => {
-      if (!start) return
+      if (!start || !event.isPrimary) return
       const speed = moved / Math.max(1, event.timeStamp - start.at)
       start = null
-      const goes = (moved > page.clientWidth / 2 || speed > 0.5) && route.onBack?.() !== false
+      const isFar = moved > page.clientWidth / 2 || speed > 0.5
+      // A phone call, say, takes the finger away and means nothing.
+      const goes = event.type === 'pointerup' && isFar && route.onBack?.() !== false
       page.style.transition = ''
       if (goes) route.close()
       else {

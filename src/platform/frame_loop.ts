@@ -26,3 +26,9 @@ class FrameLoop {
 }
 
 export const frameLoop = new FrameLoop()
+
+/** Calls back when what has just changed has been drawn; at once in the background, where nothing is. */
+export function afterDrawing(then: () => void): void {
+  if (document.hidden) then()
+  else requestAnimationFrame(() => requestAnimationFrame(then))
+}

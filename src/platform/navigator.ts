@@ -13,7 +13,9 @@ export class Navigator {
   @observableRef accessor routes: Route[] = []
   @observableRef accessor overlays: { id: number; node: ReactNode }[] = []
   #nextOverlay = 1
-  #timers = new Map<Route, ReturnType<typeof setTimeout>>()
+  /** For the view: calls back when a change has been drawn. On a slow phone a movement begins late. */
+  afterDrawing: (then: () => void) => void = then => then()
+  #movements = new Map<Route, () => void>()
 
   /** The routes that are part of the app, bottom first. */
   get stack(): Route[] {
@@ -115,12 +117,20 @@ export class Navigator {
 
   /** By timer, not by the end of an animation: a hidden page ends none. */
   #after(duration: number, route: Route, done: () => void): void {
-    clearTimeout(this.#timers.get(route))
-    this.#timers.set(route, setTimeout(done, duration))
+    this.#movements.get(route)?.()
+    let timer: ReturnType<typeof setTimeout> | undefined
+    let ended = false
+    this.#movements.set(route, () => {
+      ended = true
+      clearTimeout(timer)
+    })
+    this.afterDrawing(() => {
+      if (!ended) timer = setTimeout(done, duration)
+    })
   }
 
   #remove(route: Route): void {
-    this.#timers.delete(route)
+    this.#movements.delete(route)
     this.routes = this.routes.filter(other => other !== route)
   }
 }

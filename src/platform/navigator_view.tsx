@@ -10,6 +10,7 @@ import {
   useState,
 } from 'react'
 import { useBackButton, useBackGesture } from './back_button'
+import { afterDrawing } from './frame_loop'
 import type { Navigator } from './navigator'
 import styles from './navigator_view.module.css'
 import { PageContext } from './page_state'
@@ -30,6 +31,9 @@ const HOME: Keyframe = { transform: 'none', opacity: 1 }
 /** Draws the routes of a navigator, one above the other, and the overlays above all of them. */
 export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
   useBackButton(navigator)
+  useLayoutEffect(() => {
+    navigator.afterDrawing = afterDrawing
+  }, [navigator])
   const { routes, top } = navigator
   const tapGuard = useTapGuard(top)
   // Everything below the last opaque route that is shown is covered whole.

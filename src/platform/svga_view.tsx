@@ -23,9 +23,13 @@ export function SvgaView({ src, player, className = '', label }: SvgaViewProps) 
   useEffect(() => {
     const element = canvas.current
     if (!element) return
-    shown.attach(element)
+    const draw = () => shown.attach(element)
+    draw()
+    // A phone may have taken the picture's memory while the app was in the background.
+    element.addEventListener('contextrestored', draw)
     const unwatch = watchOnScreen(element, onScreen => shown.show(onScreen))
     return () => {
+      element.removeEventListener('contextrestored', draw)
       unwatch()
       shown.attach(null)
     }

@@ -16,7 +16,7 @@ function Pages(props: { inFront: Route; onClick: () => void; control?: string })
 /** A page has come at 1000 ms. Whether a press of its button counts; `down` is missing for a key. */
 async function counts({ down, click }: { down?: number; click: number }): Promise<boolean> {
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  vi.stubGlobal('requestAnimationFrame', () => 0)
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
   const now = vi.spyOn(performance, 'now').mockReturnValue(0)
   const onClick = vi.fn()
   const ground = document.body.appendChild(document.createElement('div'))

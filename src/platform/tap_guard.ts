@@ -1,4 +1,5 @@
 import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
+import { afterDrawing } from './frame_loop'
 import type { Route } from './route'
 
 /** So long after a page has come or gone, in milliseconds, a finger still means what was there before. */
@@ -37,13 +38,11 @@ export function useTapGuard(inFront: Route | undefined) {
   const press = useRef<Press | null>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: counts from each change
   useLayoutEffect(() => {
-    const count = () => {
+    // Nobody sees the change before it is drawn, which takes its time on a slow phone.
+    quietUntil.current = Number.POSITIVE_INFINITY
+    afterDrawing(() => {
       quietUntil.current = performance.now() + MEANT_FOR_BEFORE
-    }
-    count()
-    // Nobody has seen the change before: on a slow phone a new page takes its time.
-    const frame = requestAnimationFrame(count)
-    return () => cancelAnimationFrame(frame)
+    })
   }, [inFront])
   const isMeant = (event: MouseEvent) =>
     !press.current?.isStray && (press.current?.at ?? event.timeStamp) >= quietUntil.current

@@ -38,7 +38,9 @@ class WindowMetrics {
     // A small difference is the browser's own bar, not a keyboard.
     const keyboardOf = (lost: number) => (lost > 120 ? lost : 0)
     this.keyboardHeight = keyboardOf(clientHeight - height * scale)
-    const taken = isTyping() ? keyboardOf(this.height - clientHeight) : 0
+    // A phone that was turned is lower, too.
+    const isUpright = window.innerWidth === this.width
+    const taken = isTyping() && isUpright ? keyboardOf(this.height - clientHeight) : 0
     this.lastKeyboard = this.keyboardHeight || taken || this.lastKeyboard
     style.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
     style.setProperty('--keyboard-taken', `${taken}px`)

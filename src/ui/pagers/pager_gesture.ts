@@ -51,6 +51,8 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
 
   const down = (event: PointerEvent<HTMLElement>) => {
     dragged.current = false
+    // Nobody may have heard the last finger leave: its page may have gone, or the phone rung.
+    if (event.isPrimary) owner = drag.current = null
     if (drag.current || event.button !== 0 || (event.target as Element).closest(OWN_DRAG)) return
     drag.current = {
       pointer: event.pointerId,

@@ -1,0 +1,58 @@
+// @vitest-environment jsdom
+import type { PointerEvent } from 'react'
+import { act } from 'react'
+import { createRoot } from 'react-dom/client'
+import { expect, it, vi } from 'vitest'
+import { PagerController } from './pager_controller'
+import { usePagerGesture } from './pager_gesture'
+
+type Handlers = Partial<Record<'onPointerDown' | 'onPointerMove', (event: PointerEvent<HTMLElement>) => void>>
+
+function Probe({ controller, handlers }: { controller: PagerController; handlers: Handlers }) {
+  Object.assign(handlers, usePagerGesture(controller, 'x', true))
+  return null
+}
+
+async function openPager() {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
+  const controller = new PagerController({ initialPage: 1 })
+  controller.setCount(3)
+  const handlers: Handlers = {}
+  await act(async () =>
+    createRoot(document.createElement('div')).render(<Probe controller={controller} handlers={handlers} />),
+  )
+  const box = { clientWidth: 100, dataset: {}, setPointerCapture() {} }
+  const finger = (x: number, isPrimary = true) =>
+    ({
+      pointerId: isPrimary ? 1 : 2,
+      isPrimary,
+      button: 0,
+      clientX: x,
+      clientY: 0,
+      timeStamp: 0,
+      target: document.body,
+      currentTarget: box,
+    }) as unknown as PointerEvent<HTMLElement>
+  return {
+    controller,
+    down: (x: number, isPrimary?: boolean) => handlers.onPointerDown?.(finger(x, isPrimary)),
+    move: (x: number, isPrimary?: boolean) => handlers.onPointerMove?.(finger(x, isPrimary)),
+  }
+}
+
+it('follows the first finger, and the next one when nobody has heard the last one leave', async () => {
+  const gone = await openPager()
+  gone.down(90)
+  gone.move(80)
+  const pager = await openPager()
+  pager.down(90)
+  pager.move(80)
+  pager.down(10, false)
+  pager.move(60, false)
+  pager.move(30)
+  expect(pager.controller.position).toBeCloseTo(1.5)
+  pager.down(90)
+  pager.move(80)
+  pager.move(70)
+  expect(pager.controller.position).toBeCloseTo(1.6)
+})
