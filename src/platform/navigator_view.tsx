@@ -1,14 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import {
-  Component,
-  type ReactNode,
-  type RefObject,
-  Suspense,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react'
+import { type RefObject, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useBackButton, useBackGesture } from './back_button'
 import { afterDrawing } from './frame_loop'
 import type { Navigator } from './navigator'
@@ -16,6 +7,7 @@ import styles from './navigator_view.module.css'
 import { PageContext } from './page_state'
 import { PageScope } from './page_views'
 import type { Route, RouteMotion } from './route'
+import { RouteErrors } from './route_errors'
 import { useTapGuard } from './tap_guard'
 
 const AWAY: Record<RouteMotion, Keyframe> = {
@@ -112,7 +104,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
       >
         {options.opaque && <div className={styles.ground} data-ground />}
         <PageScope of={context}>
-          <RouteErrors>
+          <RouteErrors onBack={navigator.canPop ? () => navigator.back() : undefined}>
             <Suspense>{options.build(route)}</Suspense>
           </RouteErrors>
         </PageScope>
@@ -161,22 +153,4 @@ function useKeyboardFocus(content: RefObject<HTMLElement | null>, inFront: boole
     const target = opener.current?.isConnected ? opener.current : page
     target.focus()
   }, [content, inFront])
-}
-
-/** A page that fails to load or to draw leaves the rest of the app alone and can be tried again. */
-class RouteErrors extends Component<{ children: ReactNode }, { failed: boolean }> {
-  override state = { failed: false }
-
-  static getDerivedStateFromError() {
-    return { failed: true }
-  }
-
-  override render() {
-    if (!this.state.failed) return this.props.children
-    return (
-      <button type="button" className={styles.failed} onClick={() => this.setState({ failed: false })}>
-        网络请求失败，点击重试
-      </button>
-    )
-  }
 }
