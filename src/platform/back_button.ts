@@ -61,7 +61,8 @@ export function useBackGesture(
     let start: { x: number; y: number; at: number } | null = null
     let moved = 0
     const down = (event: PointerEvent) => {
-      const fits = event.isPrimary && navigator.top === route && navigator.canPop && route.phase === 'shown'
+      if (!event.isPrimary) return
+      const fits = navigator.top === route && navigator.canPop && route.phase === 'shown'
       start =
         fits && event.clientX <= EDGE ? { x: event.clientX, y: event.clientY, at: event.timeStamp } : null
       moved = 0
