@@ -26,7 +26,7 @@ it('An album is looked at, thinned out and given a new photo', { timeout: 90_000
   await phone.tap('发布')
   await phone.see('发布成功')
   await phone.unseen('发布卡片')
-  await phone.app.getByRole('button', { name: '照片6' }).waitFor()
+  await phone.inFront(phone.app.getByRole('button', { name: '照片6' })).waitFor()
   const [fields] = ((await phone.host('requests', 'USER_UPDATE_PROFILE')) as { albums: string[] }[]).slice(-1)
   expect(fields?.albums).toHaveLength(5)
   expect(fields?.albums.at(-1)).toContain('/host/upload/')
