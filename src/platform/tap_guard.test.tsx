@@ -50,7 +50,7 @@ it.each([
 /** Two presses; the control under the finger is another one at the second. */
 async function countsAfterChange({ pause = 0, way = 0, changes = true }): Promise<boolean> {
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  vi.stubGlobal('requestAnimationFrame', () => 0)
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
   vi.spyOn(performance, 'now').mockReturnValue(0)
   const onClick = vi.fn()
   const ground = document.body.appendChild(document.createElement('div'))
