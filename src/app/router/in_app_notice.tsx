@@ -32,7 +32,9 @@ export class InAppNotice extends UsersOwn {
   /** Shows the notice unless the user is broadcasting or looks at the conversations. */
   showIfAllowed(context: PageContext | null, alert: JsonObject): void {
     if (!context || !textOf(alert.title) || !textOf(alert.body)) return
-    if (shared(CurrentRoom).broadcastRoom || shared(AppContextHolder).currentTab === 'conversations') return
+    // A room or a profile opened from there hides them.
+    const seesConversations = shared(AppContextHolder).currentTab === 'conversations' && !context.isCovered
+    if (shared(CurrentRoom).broadcastRoom || seesConversations) return
     this.show(context, alert)
   }
 

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
 import type { PageContext } from '../../platform/page_state'
+import { pageRoute } from '../../platform/route'
 import { shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
@@ -75,6 +76,14 @@ it('shows no notice without a text, over the conversations or during a broadcast
   shared(CurrentRoom).broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'a1', publish_addr: '' }
   await receive()
   expect(notices()).toBe(0)
+})
+
+it('shows a notice over a page that was opened from the conversations', async () => {
+  logInAs()
+  tab.currentTab = 'conversations'
+  home.navigator.push(pageRoute({ build: () => null }))
+  await receive()
+  expect(notices()).toBe(1)
 })
 
 it('neither counts nor shows what is read in an open chat', async () => {
