@@ -4,6 +4,7 @@ import type { Screens } from './phone/phone'
 import type { RoomLink } from './rooms/room_link'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
+import type { Projector } from './studio/projector'
 import type { Studio } from './studio/studio'
 import type { Textures } from './textures'
 import type { World } from './world/world'
@@ -17,6 +18,7 @@ export interface Host {
   readonly files: PhoneFiles
   readonly textures: Textures
   readonly studio: Studio
+  readonly projector: Projector
   /** The connection to the room that the client has entered. */
   readonly roomLink: RoomLink
   readonly mail: Mail

@@ -9,11 +9,13 @@ import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import type { PicturesBeneath } from './phone/pictures_beneath'
 import { flood } from './rooms/flood'
+import { entrance } from './rooms/room_items'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
 import { fulfil, type RoomWish } from './rooms/room_wishes'
 import { askService } from './services/services'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
+import { Projector } from './studio/projector'
 import type { Studio } from './studio/studio'
 import { Textures } from './textures'
 import { firstBroadcaster } from './world/cast'
@@ -36,6 +38,7 @@ export class StandInHost implements Host {
   readonly session: HostSession
   readonly screens: Screens
   readonly studio: Studio
+  readonly projector: Projector
   readonly files = new PhoneFiles()
   readonly textures = new Textures()
   readonly roomLink = new RoomLink(this)
@@ -49,6 +52,7 @@ export class StandInHost implements Host {
     this.session = session
     this.screens = screens
     this.studio = studio
+    this.projector = new Projector(world.site)
     this.link = new ClientLink({
       facts: () => ({
         platform: settings.platform,
@@ -105,6 +109,20 @@ export class StandInHost implements Host {
   /** Any packet, from the entered room unless it has a "liveid". */
   roomMessage(packet: RoomPacket): void {
     this.roomLink.send(packet)
+  }
+
+  /** Somebody gives the host of the entered room so many of a gift. */
+  gift(name: string, count = 1, from = 4001): void {
+    const { rooms, gifts, people } = this.world
+    const receiver = rooms.known(this.roomLink.liveId)?.creator
+    const gift = gifts.find(one => one.name === name)
+    if (!receiver || !gift) throw new Error(`No room, or no gift "${name}"`)
+    this.roomLink.give({ sender: people.get(from), receiver, gift, count, consecutive: 1 })
+  }
+
+  /** People come into the entered room, each with the entrance of their rank. */
+  guests(...uids: number[]): void {
+    for (const uid of uids) this.roomLink.tell(entrance(this.world.people.get(uid)))
   }
 
   /** Many messages in the entered room. */

@@ -25,7 +25,9 @@ export class Textures {
     return this.#canvases.get(id)
   }
 
+  /** The client may still show the picture for a moment. */
   release(id: number): void {
+    this.#takers.get(id)?.(id, null)
     this.#takers.delete(id)
   }
 }

@@ -15,8 +15,6 @@ import {
   svg,
   text,
 } from '../kit/svg.mjs'
-import { through, writeSvga } from '../kit/svga.mjs'
-import { drawPieces, track } from './animations.mjs'
 import { diamond } from './room.mjs'
 
 const violetStone = ['#D6C2FF', '#9B6BFF', '#5B2BD9']
@@ -127,102 +125,6 @@ function winBoardTop() {
 
 const button = (w, h, colors) => ({ w, h, body: svg(w, h, card(w, h, h / 2, 0, colors)) })
 
-/** Gifts fly in and rest as figures, then burst. The slot "gift1" takes the picture of the gift that was sent. */
-const digits = {
-  0: '01110100011000110001100011000101110',
-  1: '00100011000010000100001000010001110',
-  2: '01110100010000100110010001000011111',
-  3: '01110100010000100110000011000101110',
-  4: '00010001100101010010111110001000010',
-  5: '11111100001111000001000011000101110',
-  8: '01110100011000101110100011000101110',
-}
-async function formation({ browser }, number) {
-  const frames = 84
-  const size = 250
-  const pieces = await drawPieces(browser, {
-    gift: { w: 22, h: 22, body: svg(22, 22, emoji('wrapped-gift', { size: 22 })) },
-    glow: { w: 250, h: 250, body: svg(250, 250, rays(250, 14, '#FFD35C')) },
-  })
-  const wide = number.length * 6 - 1
-  const step = Math.min(17, 236 / wide)
-  const spots = [...number].flatMap((digit, n) =>
-    [...digits[digit]].flatMap((on, i) =>
-      on === '1' ? [[(n * 6 + (i % 5) - (wide - 1) / 2) * step, (Math.floor(i / 5) - 3) * step]] : [],
-    ),
-  )
-  const gifts = spots.map(([x, y], i) => {
-    const a = i * 2.4
-    const late = (i % 9) * 0.012
-    return {
-      ...track(pieces.gift, frames, t => {
-        const near = through(
-          [
-            [late, 0],
-            [0.26 + late, 1],
-          ],
-          t,
-        )
-        const out = through(
-          [
-            [0.78, 0],
-            [1, 1],
-          ],
-          t,
-        )
-        return {
-          x: size / 2 + x * near + Math.cos(a) * (200 * (1 - near) + 130 * out),
-          y: size / 2 + y * near + Math.sin(a) * (200 * (1 - near) + 130 * out),
-          scale:
-            (step / 22) *
-            through(
-              [
-                [0, 0.4],
-                [0.26 + late, 1.05],
-                [0.5, 0.95],
-                [0.64, 1.12],
-                [0.78, 1],
-              ],
-              t,
-            ),
-          alpha: through(
-            [
-              [0, 0],
-              [0.08, 1],
-              [0.82, 1],
-              [0.99, 0],
-            ],
-            t,
-          ),
-        }
-      }),
-      key: 'gift1',
-    }
-  })
-  const glow = track(pieces.glow, frames, t => ({
-    x: size / 2,
-    y: size / 2,
-    turn: t * 90,
-    scale: through(
-      [
-        [0.2, 0.3],
-        [0.4, 1],
-      ],
-      t,
-    ),
-    alpha: through(
-      [
-        [0.2, 0],
-        [0.34, 0.8],
-        [0.78, 0.8],
-        [0.95, 0],
-      ],
-      t,
-    ),
-  }))
-  return writeSvga({ width: size * 3, height: size * 3, fps: 24, layers: [glow, ...gifts] })
-}
-
 export const pictures = {
   [image('gift_special')]: () => special(['#FF8A3C', '#F2274F'], '一生'),
   [image('gift_special2')]: () => special(['#B07BFF', '#7A45FF'], '特效'),
@@ -279,7 +181,3 @@ export const pictures = {
     ),
   }),
 }
-
-export const files = Object.fromEntries(
-  ['188', '520', '1314'].map(number => [`assets/svga/${number}.svga`, context => formation(context, number)]),
-)

@@ -10,6 +10,7 @@ import {
   permissionHostChannel,
   vibrateHostChannel,
 } from './device_channels'
+import { gift3dHostChannel, spineHostChannel } from './effect_channels'
 import { loginHostChannel } from './login_channel'
 import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
@@ -37,6 +38,8 @@ const channels: HostChannel[] = [
   webPageHostChannel,
   roomLinkHostChannel,
   streamHostChannel,
+  gift3dHostChannel,
+  spineHostChannel,
 ]
 
 /** Runs one call of the client. What is unknown fails with a message that names it. */

@@ -1,5 +1,6 @@
-import { type Brush, clear, dice, drawn, round } from './canvas'
+import { type Brush, dice } from './canvas'
 import { height, width } from './sets'
+import { dot, paths, put, shape, star } from './sprites'
 
 export type FloatKind = 'spark' | 'bokeh' | 'note' | 'petal' | 'firefly' | 'ember' | 'steam'
 
@@ -35,53 +36,6 @@ const ways: Record<FloatKind, Way> = {
   firefly: { count: 14, size: [12, 24], fall: -7, sway: 46, opacity: 1, twinkles: true, band: [0.25, 0.8] },
   ember: { count: 10, size: [5, 11], fall: -70, sway: 22, opacity: 0.9, twinkles: true, band: [0.15, 0.72] },
   steam: { count: 6, size: [50, 110], fall: -30, sway: 14, opacity: 0.28, band: [0.3, 0.68] },
-}
-
-function dot(colour: string, core: number): ImageBitmap {
-  return drawn(64, 64, brush => {
-    brush.fillStyle = round(
-      brush,
-      32,
-      32,
-      32,
-      [0, colour],
-      [core, clear(colour, 0.75)],
-      [1, clear(colour, 0)],
-    )
-    brush.fillRect(0, 0, 64, 64)
-  })
-}
-
-/** A star of four points with a soft light around it. */
-function star(colour: string): ImageBitmap {
-  return drawn(64, 64, brush => {
-    brush.fillStyle = round(brush, 32, 32, 30, [0, clear(colour, 0.55)], [1, clear(colour, 0)])
-    brush.fillRect(0, 0, 64, 64)
-    brush.fillStyle = '#ffffff'
-    brush.beginPath()
-    brush.moveTo(32, 4)
-    for (const [x, y] of [
-      [60, 32],
-      [32, 60],
-      [4, 32],
-      [32, 4],
-    ] as const)
-      brush.quadraticCurveTo(32, 32, x, y)
-    brush.fill()
-  })
-}
-
-function shape(path: string, colour: string): ImageBitmap {
-  return drawn(64, 64, brush => {
-    brush.fillStyle = colour
-    brush.fill(new Path2D(path))
-  })
-}
-
-const paths = {
-  petal: 'M32 6C52 14 58 38 32 58C6 38 12 14 32 6Z',
-  heart: 'M32 56C4 36 6 10 22 10C28 10 32 16 32 20C32 16 36 10 42 10C58 10 60 36 32 56Z',
-  note: 'M24 8L52 4V42A9 7 0 1 1 46 36V16L30 18V48A9 7 0 1 1 24 42Z',
 }
 
 function spriteOf(kind: FloatKind, light: string): ImageBitmap {
@@ -138,7 +92,7 @@ export class Floats {
       const ends = Math.min(1, gone * 6, (1 - gone) * 6)
       const shine = way.twinkles ? 0.35 + 0.65 * Math.sin(time * 1.6 * pace + phase) ** 2 : 1
       brush.globalAlpha = way.opacity * ends * shine
-      this.#put(brush, sprite, {
+      put(brush, sprite, {
         x: x + Math.sin(time * 0.5 * pace + phase) * way.sway,
         y: top * height + gone * span,
         size,
@@ -162,26 +116,12 @@ export class Floats {
       if (age <= 0 || age >= 1) continue
       const side = index % 2 ? 1 : -1
       brush.globalAlpha = Math.min(1, age * 8, (1 - age) * 3)
-      this.#put(brush, this.#heart, {
+      put(brush, this.#heart, {
         x: width / 2 + side * (90 + index * 12 + Math.sin(age * 5 + index) * 16),
         y: 520 - age * (230 + index * 14),
         size: 24 + (index % 4) * 8,
         turn: Math.sin(age * 4 + index) * 0.4,
       })
     }
-  }
-
-  #put(
-    brush: Brush,
-    sprite: ImageBitmap,
-    { x, y, size, turn }: Record<'x' | 'y' | 'size' | 'turn', number>,
-  ): void {
-    if (!turn) {
-      brush.drawImage(sprite, x - size / 2, y - size / 2, size, size)
-      return
-    }
-    brush.setTransform(Math.cos(turn), Math.sin(turn), -Math.sin(turn), Math.cos(turn), x, y)
-    brush.drawImage(sprite, -size / 2, -size / 2, size, size)
-    brush.resetTransform()
   }
 }

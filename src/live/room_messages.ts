@@ -136,6 +136,8 @@ export const roomItems = {
   like: record({ ...lineFields, id: int, sys: int }),
   barrage: RoomBarrageMessage,
   room_boardcast: RoomBarrageMessage,
+  /** Somebody's entrance, with animations. */
+  pub_spe_effects: RoomSpecialEffectMessage,
   /** Told in all rooms. */
   bcst: RoomBroadcastMessage,
   popup: PrizeNews,

@@ -2,15 +2,10 @@ import type { ReplaceElement } from 'svga/dist/types'
 import { logBrokenFile } from './asset'
 import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie, type SvgaMovie } from './svga_movie'
+import { SvgaPainter } from './svga_painter'
 
-/**
- * What the package's player draws with. Its own clock is left alone: it runs twice as fast when a movie is started
- * again while it plays.
- */
-interface FramePainter {
-  currentFrame: number
-  drawFrame(frame: number): void
-}
+/** Whatever a canvas can draw. */
+type SlotPicture = ReplaceElement | ImageBitmap
 
 export interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
@@ -27,7 +22,7 @@ export class SvgaPlayer {
   #duration = 0
   #load = 0
   #canvas: HTMLCanvasElement | null = null
-  #painter: FramePainter | null = null
+  #painter: SvgaPainter | null = null
   #frame = 0
   #onScreen = true
   #halt: ((ended: boolean) => void) | null = null
@@ -53,22 +48,28 @@ export class SvgaPlayer {
       // Pictures put into its slots are this player's own.
       this.#movie = { ...open.movie, replaceElements: {}, dynamicElements: {} }
       this.#duration = duration ?? (open.movie.frames / open.movie.fps) * 1000
-      await this.#prepare()
-      return load === this.#load
+      this.#prepare()
+      return true
     } catch (error) {
       if (load === this.#load) logBrokenFile(typeof source === 'string' ? source : 'an SVGA file', error)
       return false
     }
   }
 
+  /** How large the movie has left a named slot; null when it has none. */
+  slotSize(name: string): { width: number; height: number } | null {
+    const slot = this.#movie?.sprites.find(({ imageKey }) => imageKey === name)
+    return slot?.frames.find(({ layout }) => layout.width > 0)?.layout ?? null
+  }
+
   /** Draws a picture over the whole of a named slot, in place of the movie's own. */
-  fillSlot(name: string, picture: ReplaceElement): void {
-    if (this.#movie) this.#movie.replaceElements[name] = picture
+  fillSlot(name: string, picture: SlotPicture): void {
+    if (this.#movie) this.#movie.replaceElements[name] = picture as ReplaceElement
   }
 
   /** Draws a picture in its own size in the middle of a named slot, above the movie's own. */
-  placeInSlot(name: string, picture: ReplaceElement): void {
-    if (this.#movie) this.#movie.dynamicElements[name] = picture
+  placeInSlot(name: string, picture: SlotPicture): void {
+    if (this.#movie) this.#movie.dynamicElements[name] = picture as ReplaceElement
   }
 
   /** Plays once from the start and stays at the last frame. True when it came to its end. */
@@ -108,7 +109,7 @@ export class SvgaPlayer {
   attach(canvas: HTMLCanvasElement | null): void {
     this.#canvas = canvas
     this.#painter = null
-    void this.#prepare()
+    this.#prepare()
   }
 
   /** For `SvgaView`: what nobody sees is not drawn. */
@@ -117,15 +118,9 @@ export class SvgaPlayer {
     if (onScreen) this.#show(this.#frame)
   }
 
-  async #prepare(): Promise<void> {
-    const [canvas, movie] = [this.#canvas, this.#movie]
-    if (!canvas || !movie) return
-    const { Player } = await import('svga')
-    if (canvas !== this.#canvas || movie !== this.#movie) return
-    const player = new Player({ container: canvas })
-    await player.mount(movie)
-    if (canvas !== this.#canvas || movie !== this.#movie) return
-    this.#painter = player as unknown as FramePainter
+  #prepare(): void {
+    if (!this.#canvas || !this.#movie) return
+    this.#painter = new SvgaPainter(this.#canvas, this.#movie)
     this.#show(this.#frame)
   }
 
@@ -154,10 +149,7 @@ export class SvgaPlayer {
   }
 
   #show(frame: number): void {
-    const painter = this.#painter
     this.#frame = frame
-    if (!painter || !this.#onScreen || !this.#movie) return
-    painter.currentFrame = frame
-    painter.drawFrame(frame)
+    if (this.#onScreen) this.#painter?.draw(frame)
   }
 }

@@ -1,0 +1,110 @@
+import { observableRef } from 'mobx'
+import type { FunctionComponent } from 'react'
+import type { LayerPlace } from '../../live/layer'
+import { Lifetime } from '../../platform/lifetime'
+import { nativeLogError } from '../../platform/log'
+
+/** Something that moves and ends, and has its place to itself until then. */
+export abstract class Effect extends Lifetime {
+  /** Where it is seen. */
+  abstract readonly place: LayerPlace
+  abstract readonly View: FunctionComponent<{ effect: never }>
+
+  /** Fetches what it needs while others still play. Fails when there is nothing to show. */
+  fetch?(): Promise<unknown>
+
+  /** Completes at its end. Fails when it cannot be shown. */
+  abstract play(): Promise<unknown>
+}
+
+/** Makes an effect; its code may come with it. */
+export type MakeEffect = () => Effect | Promise<Effect>
+
+/** More are not worth waiting for: the last of them would come minutes late. */
+const MOST = 40
+/** An effect that is due is fetched by then, or passed over. */
+const PATIENCE = 10_000
+/** What has not ended by then is taken to have no end. */
+const LONGEST = 30_000
+
+/**
+ * Plays effects one after another, in the order in which they came. The next one is fetched while the one before it
+ * plays; what cannot be fetched or shown, or does not end, lets the next one play.
+ */
+export class EffectQueue extends Lifetime {
+  /** What is on screen now. */
+  @observableRef accessor playing: Effect | null = null
+  #waiting: MakeEffect[] = []
+  #next: Promise<Effect | null> | null = null
+  #busy = false
+
+  /** Does nothing when too many wait, unless the effect `matters` more than that. */
+  add(make: MakeEffect, { matters = false } = {}): void {
+    if (!this.alive || (this.#waiting.length >= MOST && !matters)) return
+    this.#waiting.push(make)
+    this.#fetchNext()
+    void this.#playNext()
+  }
+
+  protected override release(): void {
+    this.#waiting = []
+    this.playing = null
+  }
+
+  #fetchNext(): void {
+    const make = this.#next ? undefined : this.#waiting.shift()
+    if (make) this.#next = this.#fetch(make)
+  }
+
+  /** Null when there is nothing to show. */
+  async #fetch(make: MakeEffect): Promise<Effect | null> {
+    let effect: Effect | undefined
+    try {
+      effect = await make()
+      if (!this.alive) return null
+      effect.begin()
+      await effect.fetch?.()
+      return effect
+    } catch (error) {
+      report(error)
+      effect?.end()
+      return null
+    }
+  }
+
+  async #playNext(): Promise<void> {
+    const next = this.#next
+    if (this.#busy || !next || !this.alive) return
+    this.#busy = true
+    const effect = await this.#within(PATIENCE, next)
+    // It may still come.
+    if (!effect) void next.then(late => late?.end())
+    if (!this.alive) return
+    this.#next = null
+    this.#fetchNext()
+    if (effect) {
+      this.playing = effect
+      await this.#within(LONGEST, effect.play())
+      this.playing = null
+      effect.end()
+    }
+    this.#busy = false
+    void this.#playNext()
+  }
+
+  /** Null when the work fails or takes longer. */
+  #within<T>(milliseconds: number, work: Promise<T>): Promise<T | null> {
+    return new Promise(done => {
+      const fail = (error: unknown) => {
+        report(error)
+        done(null)
+      }
+      const stopTimer = this.after(milliseconds, () => fail(`Nothing came of it in ${milliseconds} ms`))
+      work.then(done, fail).finally(stopTimer)
+    })
+  }
+}
+
+function report(error: unknown): void {
+  nativeLogError(`lorvan == ❌❌ play effect error:\n${error instanceof Error ? error.stack : error}`)
+}

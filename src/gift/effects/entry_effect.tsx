@@ -1,0 +1,67 @@
+import type { RoomSpecialEffectMessage } from '../../live/room_messages'
+import { CachedBytesLoader } from '../../platform/file_cache'
+import { SvgaPlayer } from '../../platform/svga_player'
+import { SvgaView } from '../../platform/svga_view'
+import { scaledImageUrl } from '../../ui/pictures/image_url'
+import { giftPanelHeight } from '../panel/panel_size'
+import { Effect, type EffectQueue } from './effect_queue'
+import { drawEntryLine } from './entry_line'
+import styles from './gift_effects.module.css'
+import { openPicture } from './slot_picture'
+
+/** Somebody's way into the room: what they ride in, and beneath it a line with portrait, badges and name. */
+export class EntryEffect extends Effect {
+  readonly place = 'overlay'
+  readonly View = EntryEffectView
+  readonly car = new SvgaPlayer()
+  readonly arrival = new SvgaPlayer()
+
+  constructor(
+    queue: EffectQueue,
+    private readonly message: RoomSpecialEffectMessage,
+  ) {
+    super(queue)
+  }
+
+  /** One of the two is enough. */
+  override async fetch(): Promise<void> {
+    const { car_effcet, go_effcet } = this.message
+    const loaded = await Promise.all([this.#load(this.car, car_effcet), this.#load(this.arrival, go_effcet)])
+    if (!loaded.includes(true)) throw new Error('The entrance has no animation')
+    await this.#fillSlots()
+  }
+
+  play(): Promise<unknown> {
+    return Promise.all([this.car, this.arrival].map(player => player.playOnce().then(() => player.clear())))
+  }
+
+  async #load(player: SvgaPlayer, url: string | null): Promise<boolean> {
+    if (!url) return false
+    this.own(() => player.clear())
+    return player.load(await CachedBytesLoader.forKey('effect/svga').file(url))
+  }
+
+  async #fillSlots(): Promise<void> {
+    const person = this.message.paragraph?.find(span => span?.typ === 5)
+    const room = this.arrival.slotSize('content')
+    if (!person) return
+    const [portrait, line] = await Promise.all([
+      openPicture(scaledImageUrl(person.user?.portrait, 50)),
+      room && drawEntryLine(person, room),
+    ])
+    if (portrait) {
+      this.own(() => portrait.close())
+      this.arrival.fillSlot('avatar', portrait)
+    }
+    if (line) this.arrival.fillSlot('content', line)
+  }
+}
+
+function EntryEffectView({ effect }: { effect: EntryEffect }) {
+  return (
+    <div className={styles.entry} style={{ bottom: giftPanelHeight() - 60 }}>
+      <SvgaView player={effect.car} className={styles.car} />
+      <SvgaView player={effect.arrival} className={styles.arrival} />
+    </div>
+  )
+}
