@@ -9,7 +9,7 @@ import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import type { PicturesBeneath } from './phone/pictures_beneath'
 import { flood } from './rooms/flood'
-import { entrance } from './rooms/room_items'
+import { give } from './rooms/happenings'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
 import { fulfil, type RoomWish } from './rooms/room_wishes'
 import { askService } from './services/services'
@@ -111,18 +111,11 @@ export class StandInHost implements Host {
     this.roomLink.send(packet)
   }
 
-  /** Somebody gives the host of the entered room so many of a gift. */
-  gift(name: string, count = 1, from = 4001): void {
-    const { rooms, gifts, people } = this.world
-    const receiver = rooms.known(this.roomLink.liveId)?.creator
-    const gift = gifts.find(one => one.name === name)
-    if (!receiver || !gift) throw new Error(`No room, or no gift "${name}"`)
-    this.roomLink.give({ sender: people.get(from), receiver, gift, count, consecutive: 1 })
-  }
-
-  /** People come into the entered room, each with the entrance of their rank. */
-  guests(...uids: number[]): void {
-    for (const uid of uids) this.roomLink.tell(entrance(this.world.people.get(uid)))
+  /** Somebody in the entered room gives its host so many of a gift. */
+  gift(name: string, count = 1): void {
+    const gift = this.world.gifts.find(one => one.name === name)
+    if (!gift) throw new Error(`No gift is called "${name}"`)
+    give(this, { gift, count })
   }
 
   /** Many messages in the entered room. */

@@ -88,6 +88,19 @@ function scale() {
   )
 }
 
+/** What is shown as it is. */
+const things = [
+  'ring',
+  'crown',
+  'carousel-horse',
+  'unicorn',
+  'glowing-star',
+  'racing-car',
+  'sailboat',
+  'helicopter',
+  'airplane',
+]
+
 const parts = {
   castle: () => whole('castle', 230),
   cloud: () => whole('cloud', 120),
@@ -104,6 +117,7 @@ const parts = {
   cabin_3: () => cabin(['#FFD98A', '#FF9A3C']),
   cabin_4: () => cabin(['#C7B0FF', '#8A4DFF']),
   medal,
+  ...Object.fromEntries(things.map(name => [name, () => whole(name, 200)])),
 }
 
 export const pictures = Object.fromEntries(

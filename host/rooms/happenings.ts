@@ -27,7 +27,7 @@ interface Present {
 }
 
 /** Somebody gives something in the entered room. */
-function give({ world, roomLink }: Host, { gift, count = 1, times = 1, sender }: Present): void {
+export function give({ world, roomLink }: Host, { gift, count = 1, times = 1, sender }: Present): void {
   const receiver = world.rooms.known(roomLink.liveId)?.creator
   if (!receiver) return
   giveInRow(roomLink, { sender: sender ?? one(roomLink.guests), receiver, gift, count }, times)

@@ -8,7 +8,7 @@ interface Playing {
 }
 
 interface FilmWish extends Pick<Playing, 'onFirstFrame' | 'onEnd'> {
-  /** Its last part names the film. */
+  /** Its file is named like the film. */
   address: string
   /** Addresses of the portraits that play in it. */
   sender?: string
@@ -30,7 +30,7 @@ export class Projector {
   play(id: number, { address, sender = '', receiver = '', onFirstFrame, onEnd }: FilmWish): Promise<void> {
     return new Promise((started, failed) => {
       this.#playing.set(id, { started, failed, onFirstFrame, onEnd })
-      const film = new URL(address, this.#site).pathname.split('/').at(-1) ?? ''
+      const film = /([\w-]+)\.\w+$/.exec(address)?.[1] ?? ''
       this.#order({ t: 'play', id, film, faces: [sender, receiver] })
     })
   }

@@ -49,7 +49,8 @@ export class SvgaPainter {
     const { layout, transform, maskPath, shapes } = frame
     brush.save()
     brush.globalAlpha = frame.alpha
-    if (transform) brush.transform(transform.a, transform.b, transform.c, transform.d, transform.tx, transform.ty)
+    if (transform)
+      brush.transform(transform.a, transform.b, transform.c, transform.d, transform.tx, transform.ty)
     if (maskPath) brush.clip(outlineOf(maskPath))
     const picture = replaceElements[imageKey] ?? pictureOf(images, imageKey)
     if (picture) brush.drawImage(picture, 0, 0, layout.width, layout.height)
