@@ -1,4 +1,5 @@
 import type { RoomSpecialEffectMessage } from '../../live/room_messages'
+import type { MsgSpan } from '../../models/user_info_model'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
 import { SvgaView } from '../../platform/svga_view'
@@ -41,8 +42,13 @@ export class EntryEffect extends Effect {
     return player.load(await CachedBytesLoader.forKey('effect/svga').file(url))
   }
 
+  /** Who comes; null when the message does not say. */
+  get person(): MsgSpan | null {
+    return this.message.paragraph?.find(span => span?.typ === 5) ?? null
+  }
+
   async #fillSlots(): Promise<void> {
-    const person = this.message.paragraph?.find(span => span?.typ === 5)
+    const { person } = this
     const room = this.arrival.slotSize('content')
     if (!person) return
     const [portrait, line] = await Promise.all([
@@ -61,7 +67,11 @@ function EntryEffectView({ effect }: { effect: EntryEffect }) {
   return (
     <div className={styles.entry} style={{ bottom: giftPanelHeight() - 60 }}>
       <SvgaView player={effect.car} className={styles.car} />
-      <SvgaView player={effect.arrival} className={styles.arrival} />
+      <SvgaView
+        player={effect.arrival}
+        className={styles.arrival}
+        label={`${effect.person?.user?.nick ?? ''}进入直播间`}
+      />
     </div>
   )
 }

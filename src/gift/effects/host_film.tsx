@@ -27,7 +27,7 @@ const HostFilmView = observer(function HostFilmView({ effect }: { effect: HostFi
   const size = filmSize(ScreenMetrics.windowWidth, ScreenMetrics.windowHeight)
   return (
     <div className={styles.film} style={size} data-visible={effect.visible || undefined}>
-      <HostTexture id={effect.textureId} fit="contain" />
+      <HostTexture id={effect.textureId} fit="contain" label="礼物动画" />
     </div>
   )
 })

@@ -15,7 +15,7 @@ export class RoomSvgaEffect extends Effect {
 
   constructor(
     queue: EffectQueue,
-    private readonly count: number,
+    readonly count: number,
     private readonly giftPicture: string | null | undefined,
   ) {
     super(queue)
@@ -40,5 +40,5 @@ export class RoomSvgaEffect extends Effect {
 }
 
 function RoomSvgaEffectWidget({ effect }: { effect: RoomSvgaEffect }) {
-  return <SvgaView player={effect.player} className={styles.figures} />
+  return <SvgaView player={effect.player} className={styles.figures} label={`礼物 ${effect.count}`} />
 }

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+async function watch() {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  await phone.tap('晚风小鹿的直播间')
+  await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+  await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
+  const picture = (name: string | RegExp) => phone.app.getByRole('img', { name })
+  return { phone, film: picture('礼物动画'), numbers: picture('礼物 188'), entrance: picture(/进入直播间/) }
+}
+
+it('shows what fills the screen one after another, and goes on when something is missing', {
+  timeout: 60_000,
+}, async () => {
+  const { phone, film, numbers } = await watch()
+  const missing = { gift_id: 1, res_type: 3, res_url: 'effects/nothing.spine' }
+  await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'gift', gift: missing }] })
+  await phone.host('gift', '火箭')
+  await phone.host('gift', '玫瑰', 188)
+  await expect.poll(() => phone.host('count', 'play'), { timeout: 15_000 }).toBe(2)
+  await film.waitFor()
+  // A finger goes through it.
+  await phone.tap('点赞')
+  expect(await numbers.count()).toBe(0)
+  await numbers.waitFor({ timeout: 20_000 })
+  expect(await film.count()).toBe(0)
+  await numbers.waitFor({ state: 'detached', timeout: 20_000 })
+  expect(phone.errors).toEqual([])
+})
+
+it('ends with the room, films and entrances alike', async () => {
+  const { phone, film, entrance } = await watch()
+  for (const gift of ['摩天轮', '梦幻城堡']) await phone.host('gift', gift)
+  await phone.host('room', 'noble')
+  await Promise.all([film.waitFor(), entrance.waitFor()])
+  await phone.swipe([330, 650], [330, 150])
+  await phone.see('梨涡')
+  await film.or(entrance).first().waitFor({ state: 'detached' })
+  // The castle that waited is not made.
+  expect(await phone.host('count', 'release')).toBe(1)
+  expect(await phone.host('count', 'create')).toBe(1)
+  expect(phone.errors).toEqual([])
+})
