@@ -17,7 +17,7 @@ function outlineOf(owner: { d: string }): Path2D {
 }
 
 /**
- * Draws a movie into a canvas, no finer than it is seen. The package's own player makes its canvases anew for every
+ * Draws a movie into a canvas, little finer than it is seen. The package's own player makes its canvases anew for every
  * frame, which takes most of its time.
  */
 export class SvgaPainter {
@@ -27,12 +27,15 @@ export class SvgaPainter {
   constructor(canvas: HTMLCanvasElement, movie: Movie) {
     const { width, height } = movie.size
     const seen = Math.min(canvas.clientWidth / width, canvas.clientHeight / height) * devicePixelRatio
-    const scale = seen > 0 ? Math.min(1, seen) : 1
+    const scale = seen > 0 ? Math.min(1, seen * 1.5) : 1
     canvas.width = Math.round(width * scale)
     canvas.height = Math.round(height * scale)
     this.#movie = movie
-    this.#brush = canvas.getContext('2d')
-    this.#brush?.scale(scale, scale)
+    const brush = canvas.getContext('2d')
+    brush?.scale(scale, scale)
+    // Pictures that are drawn much smaller than they are would have jagged edges.
+    if (brush) brush.imageSmoothingQuality = 'medium'
+    this.#brush = brush
   }
 
   draw(frame: number): void {

@@ -66,7 +66,7 @@ it('plays one after another, and fetches the next one meanwhile', async () => {
 
 it.each<[string, Fake, number]>([
   ['cannot be fetched', { fetch: refuse }, 0],
-  ['is never fetched', { fetch: never }, 10_000],
+  ['is never fetched', { fetch: never }, 30_000],
   ['cannot be shown', { play: refuse }, 0],
   ['never ends', { play: never }, 30_000],
 ])('goes on when an effect %s', async (_, fake, after) => {

@@ -22,9 +22,7 @@ export type MakeEffect = () => Effect | Promise<Effect>
 
 /** More are not worth waiting for: the last of them would come minutes late. */
 const MOST = 40
-/** An effect that is due is fetched by then, or passed over. */
-const PATIENCE = 10_000
-/** What has not ended by then is taken to have no end. */
+/** What is due is fetched by then, or passed over; what has not ended by then is taken to have no end. */
 const LONGEST = 30_000
 
 /**
@@ -76,7 +74,7 @@ export class EffectQueue extends Lifetime {
     const next = this.#next
     if (this.#busy || !next || !this.alive) return
     this.#busy = true
-    const effect = await this.#within(PATIENCE, next)
+    const effect = await this.#within(next)
     // It may still come.
     if (!effect) void next.then(late => late?.end())
     if (!this.alive) return
@@ -84,7 +82,7 @@ export class EffectQueue extends Lifetime {
     this.#fetchNext()
     if (effect) {
       this.playing = effect
-      await this.#within(LONGEST, effect.play())
+      await this.#within(effect.play())
       this.playing = null
       effect.end()
     }
@@ -92,14 +90,14 @@ export class EffectQueue extends Lifetime {
     void this.#playNext()
   }
 
-  /** Null when the work fails or takes longer. */
-  #within<T>(milliseconds: number, work: Promise<T>): Promise<T | null> {
+  /** Null when the work fails or takes too long. */
+  #within<T>(work: Promise<T>): Promise<T | null> {
     return new Promise(done => {
       const fail = (error: unknown) => {
         report(error)
         done(null)
       }
-      const stopTimer = this.after(milliseconds, () => fail(`Nothing came of it in ${milliseconds} ms`))
+      const stopTimer = this.after(LONGEST, () => fail(`Nothing came of it in ${LONGEST} ms`))
       work.then(done, fail).finally(stopTimer)
     })
   }

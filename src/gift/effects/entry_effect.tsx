@@ -4,10 +4,9 @@ import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
 import { SvgaView } from '../../platform/svga_view'
 import { scaledImageUrl } from '../../ui/pictures/image_url'
-import { giftPanelHeight } from '../panel/panel_size'
 import { Effect, type EffectQueue } from './effect_queue'
+import styles from './entry_effect.module.css'
 import { drawEntryLine } from './entry_line'
-import styles from './gift_effects.module.css'
 import { openPicture } from './slot_picture'
 
 /** Somebody's way into the room: what they ride in, and beneath it a line with portrait, badges and name. */
@@ -64,14 +63,11 @@ export class EntryEffect extends Effect {
 }
 
 function EntryEffectView({ effect }: { effect: EntryEffect }) {
+  const name = effect.person?.user?.nick ?? ''
   return (
-    <div className={styles.entry} style={{ bottom: giftPanelHeight() - 60 }}>
+    <>
       <SvgaView player={effect.car} className={styles.car} />
-      <SvgaView
-        player={effect.arrival}
-        className={styles.arrival}
-        label={`${effect.person?.user?.nick ?? ''}进入直播间`}
-      />
-    </div>
+      <SvgaView player={effect.arrival} className={styles.arrival} label={`${name}进入直播间`} />
+    </>
   )
 }

@@ -1,6 +1,9 @@
+import { ChatLayerState } from '../../live/chat/chat_layers'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, RoomSpecialEffectMessage } from '../../live/room_messages'
+import { giftPanelHeight } from '../panel/panel_size'
 import { EffectQueue } from './effect_queue'
+import styles from './entry_effect.module.css'
 import { PlayingEffect } from './playing_effect'
 
 /** People who enter with a flourish, one after another. */
@@ -13,12 +16,25 @@ export class EntryEffectState extends LayerState {
     this.queue.begin()
   }
 
+  /** The chat has risen above its input and the keyboard. */
+  get chatRaised(): boolean {
+    return this.room.layer(ChatLayerState)?.raised ?? false
+  }
+
   add(message: RoomSpecialEffectMessage): void {
     if (!message.car_effcet && !message.go_effcet) return
     this.queue.add(async () => new (await import('./entry_effect')).EntryEffect(this.queue, message))
   }
 }
 
-export const entryEffectLayer = layer(EntryEffectState, {
-  overlay: ({ state }) => <PlayingEffect queue={state.queue} place="overlay" />,
-})
+/** Above the chat. */
+function EntryEffectArea({ state }: { state: EntryEffectState }) {
+  const place = state.room.isOwn ? { left: 34, bottom: 265 } : { bottom: giftPanelHeight() - 60 }
+  return (
+    <div className={styles.area} style={place} data-chat-raised={state.chatRaised || undefined}>
+      <PlayingEffect queue={state.queue} place="overlay" />
+    </div>
+  )
+}
+
+export const entryEffectLayer = layer(EntryEffectState, { overlay: EntryEffectArea })

@@ -1,5 +1,5 @@
 import { LayerState, layer } from '../../live/layer'
-import type { GiftMessage, ItemTakers } from '../../live/room_messages'
+import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
 import { nativeLogInfo } from '../../platform/log'
 import { EffectQueue } from './effect_queue'
 import { PlayingEffect } from './playing_effect'
@@ -8,8 +8,9 @@ import { PlayingEffect } from './playing_effect'
 const GREAT_NUMBERS = [188, 520, 1314]
 
 /** Whether a gift fills the screen; null for a kind that this app does not know. */
-function fillsScreen({ gift, gift_num }: GiftMessage): boolean | null {
-  if (gift?.res_type === 1 || gift?.res_type === 2) return GREAT_NUMBERS.includes(gift_num ?? 0)
+function fillsScreen(message: GiftMessage): boolean | null {
+  const { gift, gift_num } = message
+  if (isBubbleGift(message)) return GREAT_NUMBERS.includes(gift_num ?? 0)
   return gift?.res_type === 3 || gift?.res_type === 4 ? !!gift.res_url : null
 }
 
