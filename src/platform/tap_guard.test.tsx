@@ -5,10 +5,10 @@ import { expect, it, vi } from 'vitest'
 import { pageRoute, type Route } from './route'
 import { useTapGuard } from './tap_guard'
 
-function Pages(props: { inFront: Route; onClick: () => void; control?: string }) {
+function Pages(props: { inFront: Route; onClick: () => void; control?: string; same?: string }) {
   return (
     <div {...useTapGuard(props.inFront)}>
-      <button key={props.control} type="button" onClick={props.onClick} />
+      <button key={props.control} type="button" data-same-press={props.same} onClick={props.onClick} />
     </div>
   )
 }
@@ -48,7 +48,12 @@ it.each([
 })
 
 /** Two presses; the control under the finger is another one at the second. */
-async function countsAfterChange({ pause = 0, way = 0, changes = true }): Promise<boolean> {
+async function countsAfterChange({
+  pause = 0,
+  way = 0,
+  changes = true,
+  same = undefined as string | undefined,
+}): Promise<boolean> {
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
   vi.spyOn(performance, 'now').mockReturnValue(0)
@@ -57,7 +62,7 @@ async function countsAfterChange({ pause = 0, way = 0, changes = true }): Promis
   const root = createRoot(ground)
   const inFront = pageRoute({ build: () => null })
   const show = (key: string) =>
-    act(async () => root.render(<Pages inFront={inFront} onClick={onClick} control={key} />))
+    act(async () => root.render(<Pages inFront={inFront} onClick={onClick} control={key} same={same} />))
   const press = (at: number, clientX: number) => {
     for (const type of ['pointerdown', 'click']) {
       const event = new MouseEvent(type, { bubbles: true, detail: 1, clientX })
@@ -78,6 +83,7 @@ it.each([
   ['a later one does', { pause: 450 }, true],
   ['and so does one in another place', { pause: 200, way: 40 }, true],
   ['or on what was there before', { pause: 100, changes: false }, true],
+  ['or on one that does the same', { pause: 100, same: 'send' }, true],
 ])('presses a control that has come under the finger: %s', async (_, press, expected) => {
   expect(await countsAfterChange(press)).toBe(expected)
 })

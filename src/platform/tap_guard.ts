@@ -11,14 +11,16 @@ interface Press {
   at: number
   x: number
   y: number
-  control: Element | null
+  /** The control, or the name that it shares with others that do the same. */
+  control: Element | string | null
   /** It followed a press in the same place at once, but something else has come there. */
   isStray: boolean
 }
 
 function pressOf(event: PointerEvent, before: Press | null): Press {
   const { timeStamp: at, clientX: x, clientY: y } = event
-  const control = (event.target as Element).closest('button, a, input, textarea, [role="button"]')
+  const element = (event.target as Element).closest('button, a, input, textarea, [role="button"]')
+  const control = element?.getAttribute('data-same-press') ?? element
   const isSecond =
     before !== null &&
     at - before.at < DOUBLE_TAP.time &&
@@ -29,7 +31,8 @@ function pressOf(event: PointerEvent, before: Press | null): Press {
 /**
  * Keeps the second tap of a double tap from what it hits because a page or a control has come or gone under the finger:
  * it neither presses nor takes the focus. Swipes go on, and so do the clicks of keys and screen readers, which know
- * their target. Spread what it gives on the element around all pages.
+ * their target. Spread what it gives on the element around all pages. Where one control takes the place of another that
+ * does the same, both have the same `data-same-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const quietUntil = useRef(0)

@@ -24,6 +24,8 @@ export interface ButtonProps {
   submits?: boolean
   /** For a screen reader, where the text alone says too little. */
   label?: string
+  /** A name shared with a control that takes its place and does the same, so that quick taps go on. */
+  samePress?: string
   className?: string
   style?: CSSProperties
 }
@@ -39,6 +41,7 @@ export function Button(props: ButtonProps) {
       data-look={ready ? look : 'quiet'}
       data-size={size}
       data-reach
+      data-same-press={props.samePress}
       disabled={props.disabled}
       aria-disabled={!ready || undefined}
       aria-busy={busy || undefined}
