@@ -29,7 +29,9 @@ export const RoomPage = observer(function RoomPage({ action, index, pageFlag }: 
   }, [state, overlayShown])
   return (
     <div className={styles.room} style={distanceVariables(false)}>
-      <LayerViews room={state} place="ground" />
+      <div className={styles.ground} data-ground>
+        <LayerViews room={state} place="ground" />
+      </div>
       <LayerViews room={state} place="video" />
       <BlurCover url={state.cover} shown={state.coverShown} />
       {state.videoFails && (
