@@ -174,6 +174,17 @@ it('empties the bag, gift by gift', async () => {
   ])
 })
 
+it('shows what a gift has won, but not what others win', async () => {
+  answer({ PAYMENT_BALANCE: { ...accepted, gold_num: 120 } })
+  const prize = { tp: 'gift', gift: { gift_id: 1, res_type: 1 }, prize_total: { show: 1 } }
+  await fake.say({ ...prize, sender: { id: 5 } })
+  await pass()
+  expect(gold()).toBe(100)
+  await fake.say({ ...prize, sender: { id: 1001 } })
+  await pass()
+  expect(gold()).toBe(120)
+})
+
 it('takes back what the service would not take out of the bag', async () => {
   tapTab('背包')
   const balloon = panel.choice.bagPages.flat()[1]

@@ -1,9 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import { createElement } from 'react'
 import { preloadPage } from '../../app/router/pages'
+import { Wallet } from '../../app/session/wallet'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftPanelEvent } from '../../base/events'
 import { LayerState, layer } from '../../live/layer'
+import type { GiftMessage, ItemTakers } from '../../live/room_messages'
 import type { GiftModel } from '../../net/gift/gift_model'
 import { lazyView } from '../../platform/lazy_view'
 import { usersOwn } from '../../platform/shared'
@@ -31,6 +33,8 @@ export class GiftPanelState extends LayerState {
   @observable accessor #isOpen = false
   /** A web page lies where the panel does. */
   @observable accessor #isCovered = false
+
+  override readonly items: ItemTakers = { gift: message => this.#seePrize(message) }
 
   /** What lies in the lower part of the room rises above what covers it. */
   get raised(): boolean {
@@ -65,6 +69,12 @@ export class GiftPanelState extends LayerState {
     await sheet.closed
     this.#isOpen = false
   })
+
+  /** What a gift wins is in no answer when it came from the bag. */
+  #seePrize({ sender, prize_total, prize_large, prize_middle }: GiftMessage): void {
+    const hasWon = [prize_total, prize_large, prize_middle].some(prize => prize?.show === 1)
+    if (hasWon && sender?.id === this.room.ownUid) void usersOwn(Wallet).load()
+  }
 
   /** For a gift with which the panel closes: its button follows at once, though the gift may still be on its way. */
   offerAgain(gift: GiftModel, sending: Promise<SendOutcome>): void {
