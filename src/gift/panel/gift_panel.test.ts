@@ -111,6 +111,16 @@ it('gives way to other gifts at once, and the button in the room goes on with th
   expect(fake.host.paramsOf('BUSI_GIFT_SEND').at(-1)).toMatchObject({ gift_id: 2, gift_num: 1 })
 })
 
+it('sends what was chosen, whatever is tapped at once after it', async () => {
+  choose('口红')
+  const sending = panel.combo.send()
+  tapTab('盲盒')
+  await sending
+  await pass()
+  expect(fake.host.paramsOf('BUSI_GIFT_SEND')).toMatchObject([{ gift_id: 2 }])
+  expect(fake.host.paramsOf('PLAY_BOX_OPEN')).toEqual([])
+})
+
 it.each<[string, object, unknown, string]>([
   ['too few diamonds', { gold_num: 5 }, { dm_error: 3004, error_msg: '钻石不足' }, '钻石不足'],
   ['no network', { gold_num: 5 }, null, '网络出错了~'],

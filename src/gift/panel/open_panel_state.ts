@@ -95,8 +95,10 @@ export class OpenPanelState extends PageState {
   /** The panel gives way at once to what it sent, unless that may well be refused. */
   readonly sendOneAndClose = this.once(async (wait, gift: GiftModel) => {
     const { gold } = usersOwn(Wallet)
+    // Another tab may be open when the host has told of the network.
+    const options = this.#options
     const isSure = gold !== null && gold >= this.choice.cost && (await wait(isNetworkConnected()))
-    const sending = this.panel.sender.send(gift, this.#options)
+    const sending = this.panel.sender.send(gift, options)
     if (!isSure && (await wait(sending)) !== 'more') return
     this.context.route.close()
     this.panel.offerAgain(gift, sending)
