@@ -5,6 +5,8 @@ import { drawPieces, track } from './animations.mjs'
 
 // A movie is as wide as the screen: 750 by 200 of its own units, three of which are a point of these drawings.
 const [W, H] = [250, 200 / 3]
+/** A ribbon's movie has fewer units, so that its names can be read on small phones. */
+const [RIBBON_W, RIBBON_H] = [200, 160 / 3]
 const FPS = 24
 
 const ramp = (t, ...points) => through(points, t)
@@ -13,12 +15,12 @@ function ribbon(colors) {
   const ground = linear(0, [0, colors[0], 0.95], [0.55, colors[1], 0.85], [1, colors[2], 0])
   const rim = linear(0, [0, '#FFF3C4', 1], [0.6, '#FFE9A3', 0.6], [1, '#FFE9A3', 0])
   return {
-    w: 226,
+    w: 188,
     h: 30,
     body: svg(
-      226,
+      188,
       30,
-      `<defs>${ground.def}${rim.def}</defs>${path('M14 5H210L222 15L210 25H14A10 10 0 0 1 14 5Z', { fill: ground.fill, stroke: rim.fill, 'stroke-width': 0.9 })}${sparkle(150, 9, 2.4, { fill: '#fff', opacity: 0.7 })}${sparkle(184, 20, 1.9, { fill: '#fff', opacity: 0.6 })}`,
+      `<defs>${ground.def}${rim.def}</defs>${path('M14 5H172L184 15L172 25H14A10 10 0 0 1 14 5Z', { fill: ground.fill, stroke: rim.fill, 'stroke-width': 0.9 })}${sparkle(130, 9, 2.4, { fill: '#fff', opacity: 0.7 })}${sparkle(158, 20, 1.9, { fill: '#fff', opacity: 0.6 })}`,
     ),
   }
 }
@@ -49,7 +51,7 @@ const shine = () => {
 const empty = (w, h) => ({ w, h, body: svg(w, h, '') })
 const star = { w: 8, h: 8, body: svg(8, 8, sparkle(4, 4, 4, { fill: '#FFE9A3' })) }
 
-/** Clients put the portrait into the slot "avatar", 60 units wide, and name and badges into "content", 520 by 50. */
+/** Clients put the portrait into the slot "avatar", 60 units wide, and name and badges into "content", 440 by 50. */
 async function arrival({ browser }, colors, crest) {
   const frames = 4 * FPS
   const drawn = await drawPieces(browser, {
@@ -58,18 +60,18 @@ async function arrival({ browser }, colors, crest) {
     shine: shine(),
     star,
     avatar: { w: 20, h: 20, body: svg(20, 20, circle(10, 10, 10, { fill: colors[1] })) },
-    content: empty(520 / 3, 50 / 3),
+    content: empty(440 / 3, 50 / 3),
   })
-  const y = 42
+  const y = 34
   const slide = t => ramp(t, [0, -230], [0.13, 6], [0.18, 0], [0.9, 0], [1, -60])
   const alpha = t => ramp(t, [0, 0], [0.06, 1], [0.9, 1], [1, 0])
   const moving = (piece, x, dy = 0) =>
     track(piece, frames, t => ({ x: x + slide(t), y: y + dy, alpha: alpha(t) }))
   const glints = [
     [40, -13, 0.2],
-    [96, 12, 0.34],
-    [150, -12, 0.48],
-    [206, 9, 0.6],
+    [84, 12, 0.34],
+    [130, -12, 0.48],
+    [172, 9, 0.6],
   ].map(([x, dy, from]) =>
     track(drawn.star, frames, t => ({
       x,
@@ -80,19 +82,19 @@ async function arrival({ browser }, colors, crest) {
     })),
   )
   return writeSvga({
-    width: W * 3,
-    height: H * 3,
+    width: RIBBON_W * 3,
+    height: RIBBON_H * 3,
     fps: FPS,
     layers: [
-      moving(drawn.ribbon, 121),
+      moving(drawn.ribbon, 102),
       track(drawn.shine, frames, t => ({
-        x: ramp(t, [0.22, 30], [0.46, 210]),
+        x: ramp(t, [0.22, 30], [0.46, 176]),
         y,
         alpha: ramp(t, [0.22, 0], [0.28, 0.8], [0.4, 0.8], [0.46, 0]),
       })),
       { ...moving(drawn.avatar, 21), key: 'avatar', clip: roundClip(60) },
       moving(drawn.ring, 21, -2),
-      { ...moving(drawn.content, 36 + 520 / 6), key: 'content' },
+      { ...moving(drawn.content, 36 + 440 / 6), key: 'content' },
       ...glints,
     ],
   })

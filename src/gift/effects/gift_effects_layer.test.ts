@@ -63,7 +63,10 @@ it('lets the host play a 3D film and then a Spine animation', async () => {
   expect(orders().at(-1)).toEqual(['play', { id: 5, url: 'castle', path: null, asset: null, ...portraits }])
   await fake.host.call('spine.texture', 'anything', { id: 5, path: 'castle' })
   await pass(0)
-  expect(orders().at(-1)).toEqual(['release', { id: 5 }])
+  expect(orders().slice(-2)).toEqual([
+    ['stop', { id: 5 }],
+    ['release', { id: 5 }],
+  ])
   expect(film()).toBeNull()
 })
 
@@ -77,6 +80,7 @@ it('gives the player back when the room is left, also one that the host still ma
   await pass(5000)
   expect(orders()).toEqual([
     ['create', null],
+    ['stop', { id: 6 }],
     ['release', { id: 6 }],
   ])
 })

@@ -1,5 +1,6 @@
 import { type SpineFile, SpineTextureChannel } from '../../channels/spine_texture_channel'
 import { deferred, pause } from '../../platform/deferred'
+import { nativeLogInfo } from '../../platform/log'
 import type { EffectQueue } from './effect_queue'
 import { HostFilm } from './host_film'
 
@@ -16,9 +17,14 @@ export class SpineEffect extends HostFilm {
   }
 
   readonly play = this.once(async wait => {
+    const { url, sender, receiver } = this.file
+    nativeLogInfo(`lorvan == Spine _start url=${url} sender=${sender} receiverAvatar=${receiver}`)
     const id = await SpineTextureChannel.create()
     // Also when the room was left while the host still made it.
-    this.own(() => SpineTextureChannel.release(id))
+    this.own(() => {
+      SpineTextureChannel.stop(id)
+      SpineTextureChannel.release(id)
+    })
     if (!this.alive) return
     const ended = deferred<void>()
     this.own(SpineTextureChannel.onComplete(id, ended.resolve))
