@@ -19,7 +19,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   await openPanel(phone)
   const first = await paid(phone)
   await phone.tap('数量')
-  await phone.app.getByRole('option', { name: '188' }).tap()
+  await phone.tap(phone.app.getByRole('option', { name: '188' }))
   await phone.see('本次188')
   await phone.tap('发送')
   await phone.see(String(first - 188))
@@ -38,7 +38,7 @@ it('a gift from the bag goes out until there is none left, and the panel goes wi
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
   await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
-  await phone.tap('四叶草')
+  await phone.doubleTap('四叶草')
   await phone.tap('发送')
   // Longer than there are any.
   await phone.hold('连送', 3000)

@@ -1,10 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { type MouseEvent, type ReactNode, useRef } from 'react'
 import type { GiftModel } from '../../net/gift/gift_model'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_cell.module.css'
 import { type BagItem, GIFT_PICTURE } from './gift_selection_controller'
+
+/** How far apart the two taps of a double tap are at most, in milliseconds. */
+const DOUBLE_TAP = 400
 
 interface CellProps {
   /** What lies above the picture: marks, or how long the thing lasts. */
@@ -19,14 +22,20 @@ interface CellProps {
 }
 
 function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProps) {
+  const lastTap = useRef(Number.NEGATIVE_INFINITY)
+  // The second tap of a double tap does not take the first one back. A browser's own count takes in taps elsewhere.
+  const tap = ({ timeStamp }: MouseEvent) => {
+    const isSecond = timeStamp - lastTap.current < DOUBLE_TAP
+    lastTap.current = timeStamp
+    if (!isSecond) onTap()
+  }
   return (
     <button
       type="button"
       className={styles.cell}
       aria-pressed={selected}
       aria-label={name ?? ''}
-      // The second tap of a double tap does not take the first one back.
-      onClick={event => event.detail < 2 && onTap()}
+      onClick={tap}
     >
       <span className={styles.top}>{top}</span>
       <span className={styles.picture}>
