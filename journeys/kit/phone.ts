@@ -154,6 +154,8 @@ export class Phone {
   /** Moves a finger over the screen, as fast as a person does. A mouse would not do: a browser scrolls by touch. */
   async swipe(from: [number, number], to: [number, number], { rest = false } = {}): Promise<void> {
     const steps = 8
+    // Nobody swipes a page that still slides in, and it would not follow.
+    await this.page.waitForTimeout(400)
     await this.#touch(async finger => {
       await finger('touchStart', from)
       for (let step = 1; step <= steps; step++) {
