@@ -3,7 +3,7 @@ import { Phone } from './kit/phone'
 
 const openEditing = async (phone: Phone) => {
   await phone.seeTab('我的')
-  await phone.app.getByRole('tab', { name: '我的' }).tap()
+  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
   await phone.tap('编辑个人资料')
 }
 const saved = (phone: Phone) => phone.host('requests', 'USER_UPDATE_PROFILE') as Promise<object[]>
@@ -21,7 +21,7 @@ it('changes a face, a name and a height, and the home page shows them at once', 
   await phone.see('早起的苏苏')
   await phone.tap('身高')
   await phone.swipe([187, 740], [187, 640])
-  await phone.app.getByRole('option', { name: '170cm' }).tap()
+  await phone.tap(phone.app.getByRole('option', { name: '170cm' }))
   // The wheel has no button: what lies in its middle counts.
   await phone.inFront(phone.app.getByRole('option', { name: '170cm', selected: true })).waitFor()
   await phone.page.touchscreen.tap(187, 200)

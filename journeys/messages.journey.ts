@@ -23,7 +23,7 @@ it('writes from a profile, hears the answer on another page, and reads it', asyn
   await phone.tap('返回')
   await phone.inFront(phone.app.getByRole('status').filter({ hasText: '阿澈弹吉他' })).waitFor()
   await expect.poll(() => unread(phone)).toBe(2)
-  await phone.app.getByRole('tab', { name: '消息' }).tap()
+  await phone.tap(phone.app.getByRole('tab', { name: '消息' }))
   await expect.poll(() => phone.app.locator('main li:visible').first().innerText()).toMatch(/^阿澈弹吉他/)
   await phone.tap('阿澈弹吉他')
   await phone.tap('返回')

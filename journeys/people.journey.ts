@@ -20,12 +20,12 @@ it('follows somebody who was found, who then counts one more fan and is followed
 it('unfollows in the list, looks in on somebody who is live, and comes back to the same place', async () => {
   const phone = await Phone.open('?user=1001&fans=600')
   await phone.seeTab('我的')
-  await phone.app.getByRole('tab', { name: '我的' }).tap()
+  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
   const followings = phone.inFront(phone.app.getByRole('button', { name: /^\d+\s*关注$/ }))
   const count = async () => Number.parseInt(await followings.innerText(), 10)
   await expect.poll(count).toBeGreaterThan(50)
   const before = await count()
-  await followings.tap()
+  await phone.tap(followings)
   await phone.tap('已关注 晚安玛卡')
   await phone.inFront(phone.app.getByRole('button', { name: '关注 晚安玛卡', exact: true })).waitFor()
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
@@ -33,7 +33,7 @@ it('unfollows in the list, looks in on somebody who is live, and comes back to t
   // The list may still be rolling.
   await live.tap({ trial: true })
   const place = await live.boundingBox()
-  await live.tap()
+  await phone.tap(live)
   await phone.tap('离开直播间')
   await expect.poll(() => live.boundingBox()).toEqual(place)
   await phone.tap('返回')

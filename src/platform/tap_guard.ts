@@ -39,8 +39,11 @@ export function useTapGuard(inFront: Route | undefined) {
   const lastPress = useRef<Press | null>(null)
   /** The press whose click is still to come. */
   const press = useRef<Press | null>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: counts from each change
+  const before = useRef(inFront)
   useLayoutEffect(() => {
+    // Nothing was there before the first page.
+    if (before.current === inFront) return
+    before.current = inFront
     // Nobody sees the change before it is drawn, which takes its time on a slow phone.
     quietUntil.current = Number.POSITIVE_INFINITY
     afterDrawing(() => {
