@@ -53,8 +53,6 @@ describe('starting the app', () => {
     await phone.reopen('?platform=ios')
     await phone.tap('进入青少年模式')
     await phone.see('未开启')
-    // Nobody takes away a page that is still coming.
-    await phone.page.waitForTimeout(500)
     await phone.swipe([4, 400], [300, 400])
     await phone.unseen('未开启')
   })
