@@ -111,7 +111,8 @@ describe('the search', () => {
   it('stays open under a swipe to the right, as the app does', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
-    await phone.swipe([60, 780], [330, 780])
+    // After a flick over what does not scroll, Chromium loses the next tap.
+    await phone.swipe([60, 780], [330, 780], { rest: true })
     await phone.tap('搜索')
     await phone.swipe([60, 400], [330, 400])
     // A browser's way back takes its time.
