@@ -8,6 +8,8 @@ interface Article {
   ways?: [string, string][]
   /** Sells diamonds by itself. */
   offer?: { id: number; num: number }
+  /** Takes what the reader writes, and screenshots. */
+  takesFeedback?: boolean
 }
 
 const articles: Record<string, Article> = {
@@ -109,20 +111,40 @@ const articles: Record<string, Article> = {
     offer: { id: 1, num: 60 },
     ways: [['去看直播', 'hallLive']],
   },
+  about: {
+    title: '关于我们',
+    paragraphs: [
+      '星澜直播是一个看直播、交朋友的地方。每天晚上，几十位主播在这里唱歌、跳舞、聊天、打游戏。',
+      '服务协议、隐私政策与充值协议，可以在登录页和充值页随时查看。',
+      '客服邮箱：kefu@xinglan.example，我们会在一个工作日内回复。',
+    ],
+  },
+  log: {
+    title: '运行日志',
+    paragraphs: ['日志已经收到。把这个页面的地址发给客服，他们就能找到问题。'],
+  },
   help: {
-    title: '帮助中心',
+    title: '帮助与反馈',
     paragraphs: [
       '收不到验证码？请确认手机号填写正确，并查看短信是否被拦截。',
       '如何关注主播？在直播间左上角点按“关注”，开播时会收到提醒。',
       '如何送礼物？在直播间右下角打开礼物面板，选择礼物后点按“赠送”。',
+      '没有找到答案？请把遇到的问题告诉我们。',
     ],
+    takesFeedback: true,
   },
 }
 
 const style = `body{margin:0 auto;max-width:640px;padding:20px 18px 48px;color:#2b2b33;background:#fff;
 font:16px/1.75 "PingFang SC","Noto Sans CJK SC","Microsoft YaHei",sans-serif}
 h1{font-size:21px;line-height:1.4;margin:4px 0 16px}p{margin:0 0 14px}
-button{font:inherit;border:0;width:100%;display:block;margin:12px 0;padding:12px;border-radius:24px;background:#ff5382;color:#fff;cursor:pointer}`
+button{font:inherit;border:0;width:100%;display:block;margin:12px 0;padding:12px;border-radius:24px;background:#ff5382;color:#fff;cursor:pointer}
+textarea{font:inherit;box-sizing:border-box;width:100%;padding:10px 12px;border:1px solid #ddd;border-radius:8px}
+label{display:flex;flex-wrap:wrap;gap:4px 12px;margin:12px 0}input{font-size:14px;max-width:100%}`
+
+const feedbackForm = `<form onsubmit="event.preventDefault(); this.outerHTML = '<p role=status>感谢您的反馈，我们会尽快处理。</p>'">
+<textarea aria-label="问题描述" placeholder="请描述您遇到的问题" rows="4" maxlength="500" required></textarea>
+<label>问题截图<input type="file" accept="image/*" multiple></label><button>提交</button></form>`
 
 const escapeHtml = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
 
@@ -146,5 +168,5 @@ export function webPage(url: URL): string {
 <style>${style}</style><h1>${escapeHtml(title)}</h1>
 ${paragraphs.map(text => `<p>${escapeHtml(text)}</p>`).join('\n')}
 ${(article?.ways ?? []).map(([text, jump]) => `<button onclick="${jumpTo(jump)}">${text}</button>`).join('\n')}
-${article?.offer ? offerButton(article.offer) : ''}</html>`
+${article?.offer ? offerButton(article.offer) : ''}${article?.takesFeedback ? feedbackForm : ''}</html>`
 }

@@ -50,6 +50,7 @@ export const baseHostChannel: HostChannel = {
       uid: String(session.uid),
       platform: settings.platform,
       version: '1.0.0',
+      cv: settings.platform === 'ios' ? 'XL1.0.0_Iphone' : 'XL1.0.0_Android',
     }),
     getFeatureSwitch: ({ settings }) => ({ switch: settings.audit }),
     probeLiveStream: accept,

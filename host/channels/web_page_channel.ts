@@ -10,10 +10,12 @@ let frame: HTMLIFrameElement | null = null
 /** Tells the open page what became of its payment. */
 export const tellPage = (message: unknown) => frame?.contentWindow?.postMessage(message, location.origin)
 
-/** The agreements are found by the paths under which the operators' own sites have them. */
+/** Agreements, help and the like are found by the paths under which the operators' own sites have them. */
 const articles: [RegExp, string][] = [
   [/about-us.*&id=2$/, 'privacy'],
-  [/about-us/, 'agreement'],
+  [/about-us.*#answer/, 'agreement'],
+  [/about-us/, 'about'],
+  [/help-feedback/, 'help'],
   [/contract|disclaimer|agreementList/, 'carrier'],
 ]
 

@@ -70,6 +70,9 @@ declare module './router/pages' {
     anchorApply: { step: number | null }
     anchorCenter: NoValues
     settings: NoValues
+    accountSecurity: NoValues
+    /** Explains youth mode and switches it on. While it is on, "/young" is the only page. */
+    youthMode: NoValues
     /** `contactType`: the class of the conversation, where it is known. `fromLiveRoom`: as a sheet over the room. */
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
     /** The user's conversations, over a live room. */
@@ -100,6 +103,13 @@ export const pages: Pages = {
       return () => createElement(YouthModeIntroPage, { youthModeOn: true })
     }),
   },
+  youthMode: {
+    page: lazyView(async () => {
+      const { YouthModeIntroPage } = await import('../login/youth_mode_intro_page')
+      return () => createElement(YouthModeIntroPage, { youthModeOn: false })
+    }),
+  },
+  settings: { page: lazyView(async () => (await import('../settings/settings_page')).SettingsPage) },
   '/environment': {
     page: lazyView(async () => (await import('../settings/environment_switch_page')).EnvironmentSwitchPage),
   },

@@ -73,6 +73,12 @@ export async function isStressTest(): Promise<boolean> {
   return (await baseChannel.invoke('isStressTest', {})) === true
 }
 
+/** The parameters that the host adds to every request; "cv" names this version of the app. Empty when it fails. */
+export async function getAtom(): Promise<JsonObject> {
+  const answer = await baseChannel.attempt('getAtom', {})
+  return isObject(answer) ? answer : {}
+}
+
 /** The name of the server environment; "test" is the test one. */
 export async function getEnvironment(): Promise<unknown> {
   return baseChannel.invoke('getEnvironment', {})

@@ -7,7 +7,7 @@ import type { PageContext } from '../../platform/page_state'
 import { pageRoute, type Route } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { AppContextHolder } from '../router/app_context_holder'
@@ -114,6 +114,7 @@ describe('the start', () => {
 
   it('goes on with its popups when the user comes back from youth mode', async () => {
     logInAs()
+    fakePages('youthMode')
     const status = deferred<object>()
     host.answer(fakeServices({ USER_ACCOUNT_USER_STATUS: () => status.promise }))
     open()

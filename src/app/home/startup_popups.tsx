@@ -1,12 +1,11 @@
 import { when } from 'mobx'
 import { AccountDeletionPendingDialog } from '../../login/account_deletion_pending_dialog'
-import { YouthModeIntroPage } from '../../login/youth_mode_intro_page'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, DELETION_PENDING } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
 import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
-import { bottomPopupRoute, dialogRoute, pageRoute } from '../../platform/route'
+import { bottomPopupRoute, dialogRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { UpgradeController } from '../../settings/upgrade_controller'
 import { alternateToastPosition, showToast } from '../../ui/dialogs/toast'
@@ -49,13 +48,15 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
     if (reply.accepted) route.close()
     else showToast(reply.text, context, alternateToastPosition)
   }
-  const logOut = () => {
-    shared(UserManager).logout()
-    AppRouter.resetTo(context, '/login')
-  }
   const uid = shared(UserManager).currentUser?.id
   const route = bottomPopupRoute({
-    build: () => <AccountDeletionPendingDialog accountId={String(uid)} onRevoke={revoke} onLogout={logOut} />,
+    build: () => (
+      <AccountDeletionPendingDialog
+        accountId={String(uid)}
+        onRevoke={revoke}
+        onLogout={() => AppRouter.logOut(context)}
+      />
+    ),
     barrierColor: 'rgba(0, 0, 0, 0.5)',
     duration: 400,
     mustBeAnswered: true,
@@ -77,8 +78,7 @@ async function checkYouthModePrompt(context: PageContext): Promise<void> {
 async function showYouthModePrompt(context: PageContext): Promise<void> {
   let intro: Promise<unknown> | undefined
   const openIntro = () => {
-    const route = pageRoute({ build: () => <YouthModeIntroPage youthModeOn={false} /> })
-    intro = context.navigator.push(route).closed
+    intro = AppRouter.visitPage(context, 'youthMode')
   }
   const route = dialogRoute({
     build: () => <YouthModePromptDialog onEnter={openIntro} />,

@@ -3,8 +3,10 @@ const site = (setting: string) => setting || new URL('host/web', document.baseUR
 
 const { VITE_SERVICE_SITE, VITE_MOBILE_SITE, VITE_UNICOM_SITE, VITE_TELECOM_SITE } = import.meta.env
 
-const aboutUs = (id: number) =>
-  `${site(VITE_SERVICE_SITE)}/about-us/index.html?appid=10032#answer?appId=10032&id=${id}`
+export const aboutUsUrl = () => `${site(VITE_SERVICE_SITE)}/about-us/index.html?appid=10032`
+const aboutUs = (id: number) => `${aboutUsUrl()}#answer?appId=10032&id=${id}`
+
+export const feedbackUrl = () => `${site(VITE_SERVICE_SITE)}/help-feedback/index.html?appid=10032`
 
 export const serviceAgreementUrl = () => aboutUs(1)
 export const privacyUrl = () => aboutUs(2)

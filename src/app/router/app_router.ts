@@ -10,6 +10,7 @@ import type { Route } from '../../platform/route'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
+import { UserManager } from '../session/user_manager'
 import { hasPage, newPage, type PageName, type PageValues, preloadPage, type ValuesOf } from './pages'
 
 /** How long a tapped room waits for its page, which gives its stream a start. */
@@ -68,6 +69,12 @@ export class AppRouter {
   /** Opens a page and removes all others. */
   static resetTo(context: PageContext, name: PageName & `/${string}`): Route {
     return context.navigator.resetTo(newPage(name))
+  }
+
+  /** Ends the session and leaves for the login page. */
+  static logOut(context: PageContext): void {
+    shared(UserManager).logout()
+    if (context.navigator.top?.name !== '/login') AppRouter.resetTo(context, '/login')
   }
 
   static resetToMain(context: PageContext): void {

@@ -4,7 +4,6 @@ import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { AppRouter } from '../router/app_router'
 import { WaitingLink } from '../router/waiting_link'
 import { CurrentRoom } from '../session/current_room'
-import { UserManager } from '../session/user_manager'
 
 /**
  * Tells that the session has ended. There is no way around its only button, which leads to the login page. Who logs in
@@ -13,8 +12,7 @@ import { UserManager } from '../session/user_manager'
 export function showLoginExpiredDialog(context: PageContext): void {
   const logInAgain = () => {
     dialog?.close()
-    shared(UserManager).logout()
-    if (context.navigator.top?.name !== '/login') AppRouter.resetTo(context, '/login')
+    AppRouter.logOut(context)
   }
   const dialog = showConfirmDialog(context, '登录过期', {
     buttonTexts: ['确定'],

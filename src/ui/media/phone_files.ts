@@ -36,8 +36,8 @@ export async function pickFile(
   }
 }
 
-/** Only Android wants to be asked before. */
-async function mayUseFiles(reason: string): Promise<boolean> {
+/** Whether the user lets the app see the phone's files. Only Android wants to be asked before. */
+export async function mayUseFiles(reason: string): Promise<boolean> {
   if (hostPort.facts.platform !== 'android') return true
   return PermissionBridge.checkStoragePermission(reason).catch(() => false)
 }
