@@ -16,7 +16,26 @@ export default defineConfig({
     assetsDir: 'app',
     // The pages behind the router load their styles with their code.
     cssCodeSplit: true,
-    rolldownOptions: { input: { index: 'index.html', client: 'client.html' } },
+    rolldownOptions: {
+      input: { index: 'index.html', client: 'client.html' },
+      output: {
+        codeSplitting: {
+          groups: [
+            // All that the host page and the client share.
+            { name: 'port', test: 'port_text', priority: 2 },
+            // What the first page needs and the table of all pages does not change.
+            {
+              name: 'core',
+              test: /node_modules|src\/(?!main|app\/(pages|start))/,
+              tags: ['$initial'],
+              priority: 1,
+            },
+            // One file in place of many small ones for what most pages share.
+            { name: 'kit', minShareCount: 5 },
+          ],
+        },
+      },
+    },
   },
   // The file cache's database finds its own parts beside it.
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },

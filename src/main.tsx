@@ -2,12 +2,11 @@ import { configure } from 'mobx'
 import './ui/theme.css'
 import { pages } from './app/pages'
 import { PageTable } from './app/router/pages'
-import { AppInitializer } from './app/start/app_initializer'
 import { reportError } from './app/start/error_reporter'
 import { chooseInitialRoute } from './app/start/initial_route'
 import { startApp } from './app/start/start_app'
-import { onNetworkBack, reloadMissingImages } from './platform/connectivity'
-import { guardUncaughtErrors } from './platform/guarded_zone'
+import { loadWithNetwork, onNetworkBack, reloadMissingImages } from './platform/connectivity'
+import { guardUncaughtErrors, reportUncaught } from './platform/guarded_zone'
 import { findTransport, hostPort } from './platform/host_port'
 import { shared } from './platform/shared'
 import { windowMetrics } from './platform/window_metrics'
@@ -21,8 +20,20 @@ async function main(): Promise<void> {
   windowMetrics.read()
   onNetworkBack(reloadMissingImages)
   shared(PageTable).pages = pages
-  new AppInitializer().run()
-  await startApp(await chooseInitialRoute())
+  const initialized = initializeApp()
+  await startApp(await chooseInitialRoute(), initialized)
+}
+
+/** Its code comes beside the first page's, and where it does not, with the network. Ends with the first try. */
+function initializeApp(): Promise<void> {
+  return new Promise(tried => {
+    loadWithNetwork(async () => {
+      const code = await import('./app/start/app_initializer').catch(reportUncaught)
+      if (code) new code.AppInitializer().run()
+      tried()
+      return !!code
+    })
+  })
 }
 
 void main()

@@ -1,8 +1,9 @@
 import { createElement, type ReactNode } from 'react'
-import type { LazyView } from '../../platform/lazy_view'
+import { type LazyView, lazyView } from '../../platform/lazy_view'
 import { pageRoute, type Route } from '../../platform/route'
 import { shared } from '../../platform/shared'
-import { RouteNotFoundPage } from './route_not_found_page'
+
+const RouteNotFoundPage = lazyView(async () => (await import('./route_not_found_page')).RouteNotFoundPage)
 
 /** The names of the pages, and the values that each is opened with. The table in `src/app/pages.ts` declares them. */
 // biome-ignore lint/suspicious/noEmptyInterface: see above

@@ -1,7 +1,6 @@
 import { when } from 'mobx'
 import { shared } from '../../platform/shared'
 import { preloadPage } from '../router/pages'
-import { OneKeyLoginManager } from '../session/one_key_login_manager'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
 
@@ -15,8 +14,13 @@ export async function chooseInitialRoute(): Promise<InitialRoute> {
   if (await orFalse(shared(YouthModeManager).loadState())) return '/young'
   if (await orFalse(restoreSession())) return '/main'
   preloadPage('/login').catch(() => {})
-  await when(() => shared(OneKeyLoginManager).available, { timeout: PRE_LOGIN_GRACE }).catch(() => {})
+  await carrierNumber().catch(() => {})
   return '/login'
+}
+
+async function carrierNumber(): Promise<void> {
+  const { OneKeyLoginManager } = await import('../session/one_key_login_manager')
+  await when(() => shared(OneKeyLoginManager).available, { timeout: PRE_LOGIN_GRACE })
 }
 
 /** True for a stored user who has a phone bound, or of whom that is unknown. */

@@ -8,10 +8,10 @@ import type { InitialRoute } from './initial_route'
 /** The first page and its pictures come before the code of the next ones. */
 const FIRST_PAGE_ALONE = 10_000
 
-/** Draws the app with its first page. The launch picture stays until that page's code is there. */
-export async function startApp(route: InitialRoute): Promise<void> {
+/** Draws the app with its first page. The launch picture stays until that page's code is there and the app initialized. */
+export async function startApp(route: InitialRoute, initialized: Promise<void>): Promise<void> {
   // A page whose code does not come says so itself, and can be tried again.
-  await preloadPage(route).catch(() => {})
+  await Promise.all([preloadPage(route).catch(() => {}), initialized])
   const navigator = new Navigator()
   navigator.push(newPage(route))
   const onViewError = (error: unknown, { componentStack }: { componentStack?: string }) =>
