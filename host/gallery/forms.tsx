@@ -13,7 +13,7 @@ import { LONG, Samples } from './samples'
 
 class SampleFormState extends SmsFormState {
   protected override async sendCode() {
-    return { accepted: true as const, record: null }
+    return { accepted: true as const, record: { sms_id: '' } }
   }
 
   readonly submit = this.once(async () => showToast(`${this.phone} ${this.code}`, this.context))

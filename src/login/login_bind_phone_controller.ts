@@ -1,5 +1,9 @@
 import { UserManager } from '../app/session/user_manager'
-import { PhoneAccountNetManager, SmsCodePurpose } from '../net/account/phone_account_net_manager'
+import {
+  PhoneAccountNetManager,
+  SmsCodePurpose,
+  type SmsSendReply,
+} from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import { shared } from '../platform/shared'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
@@ -8,17 +12,12 @@ import { PhoneLoginController } from './phone_login_controller'
 
 /** Binds a phone number to the account that has just logged in. */
 export class LoginBindPhoneController extends PhoneLoginController {
-  #smsId = ''
-
-  protected async sendCode(): Promise<ServiceReply<unknown>> {
-    const reply = await PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.bindPhone, this.phone)
-    if (reply.accepted) this.#smsId = reply.record.sms_id ?? ''
-    showToast(reply.accepted ? '验证码已发送' : reply.text, this.context, alternateToastPosition)
-    return reply
+  protected sendCode(): Promise<ServiceReply<SmsSendReply>> {
+    return PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.bindPhone, this.phone)
   }
 
   bind = this.once(async wait => {
-    const reply = await wait(PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.#smsId))
+    const reply = await wait(PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.codeId))
     if (!reply.accepted) {
       showToast(reply.text, this.context, alternateToastPosition)
       return

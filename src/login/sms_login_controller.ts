@@ -9,16 +9,10 @@ import { PhoneLoginController } from './phone_login_controller'
 
 /** Logs in with a phone number and the code sent to it. */
 export class SmsLoginController extends PhoneLoginController {
-  #requestId: string | null = null
-
   protected async sendCode(): Promise<ServiceReply<PhoneCodeReply>> {
     const reply = await LoginNetManager.sendPhoneCode(`86${this.phone}`)
-    if (reply.accepted) this.#requestId = reply.record.request_id
-    const outcome = reply.accepted ? '验证码已发送' : reply.answered ? reply.text : '获取验证码失败'
-    showToast(outcome, this.context, alternateToastPosition)
-    if (reply.accepted || reply.answered) {
-      AnalyticsTracker.trackAction({ eid: 'login_auth_phone', errcode: reply.accepted ? 0 : reply.code })
-    }
+    if (!reply.accepted && !reply.answered) return { ...reply, text: '获取验证码失败' }
+    AnalyticsTracker.trackAction({ eid: 'login_auth_phone', errcode: reply.accepted ? 0 : reply.code })
     return reply
   }
 
@@ -26,7 +20,7 @@ export class SmsLoginController extends PhoneLoginController {
     const { context, phone, code } = this
     const enter = () => openMain(context, '===== 登录成功 跳转主页 =====')
     const result = await wait(
-      shared(UserManager).loginByPhone(context, `86${phone}`, this.#requestId, code, enter),
+      shared(UserManager).loginByPhone(context, `86${phone}`, this.codeId, code, enter),
     )
     if (!result.success) showToast(result.message, context, alternateToastPosition)
   })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentProps, KeyboardEvent, ReactNode } from 'react'
+import { type ComponentProps, type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
 import { Button, type ButtonProps } from './button'
+import { focusInPlace } from './focus_in_place'
 import { codeDigits, phoneDigits, type SmsFormState } from './sms_form_state'
 
 interface SmsFormProps {
@@ -59,9 +60,16 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
   )
 })
 
-export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: FieldProps) {
+/** Takes the keyboard when a code has been sent. */
+export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: Omit<FieldProps, 'ref'>) {
+  const field = useRef<HTMLInputElement>(null)
+  const { sentCount } = state
+  useEffect(() => {
+    if (sentCount > 0) focusInPlace(field.current)
+  }, [sentCount])
   return (
     <input
+      ref={field}
       type="text"
       inputMode="numeric"
       pattern="[0-9]*"

@@ -1,16 +1,24 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ServiceReply } from '../../net/service_reply'
 import { deferred } from '../../platform/deferred'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
 import { codeDigits, phoneDigits, type SmsFormSettings, SmsFormState } from './sms_form_state'
 
-const accepted: ServiceReply<unknown> = { accepted: true, record: {} }
-const refused: ServiceReply<unknown> = { accepted: false, answered: true, code: 7, message: '', text: '' }
-const unanswered: ServiceReply<unknown> = { ...refused, answered: false }
+type Sent = ServiceReply<{ sms_id: string | null }>
+
+const accepted: Sent = { accepted: true, record: { sms_id: 's1' } }
+const refused: Sent = { accepted: false, answered: true, code: 7, message: '', text: '请求太频繁' }
+const unanswered: Sent = { ...refused, answered: false }
 
 class Form extends SmsFormState {
   sendCode = vi.fn(async () => accepted)
-  submit = this.once(async () => {})
+  checked = vi.fn(async (_id: string | null): Promise<Sent> => refused)
+  submit = this.handIn(
+    () => this.checked(this.codeId),
+    () => {},
+  )
 }
 
 let form: Form
@@ -32,6 +40,7 @@ function open(settings: Partial<SmsFormSettings> = {}): Form {
 
 beforeEach(() => {
   vi.useFakeTimers()
+  resetApp()
   vi.stubGlobal('navigator', { onLine: true })
 })
 afterEach(() => {
@@ -91,7 +100,7 @@ describe('the code button', () => {
   ])('after %s counts, or can be asked again at once', async (_, reply, counts) => {
     for (const countsFromTap of [true, false]) {
       open({ countsFromTap, boundPhone: '13800138000' })
-      const answer = deferred<ServiceReply<unknown>>()
+      const answer = deferred<Sent>()
       form.sendCode.mockReturnValue(answer.promise)
       const request = form.requestCode()
       await vi.advanceTimersByTimeAsync(0)
@@ -102,13 +111,45 @@ describe('the code button', () => {
       expect(form.secondsLeft).toBe(counts ? 60 : 0)
       expect(form.canRequestCode).toBe(!counts)
       form.end()
+      resetApp()
     }
+  })
+
+  it('goes on for whoever comes back, whose code is still good', async () => {
+    const answer = deferred<Sent>()
+    open({ countsFromTap: false }).phone = '13800138000'
+    form.sendCode.mockReturnValue(answer.promise)
+    const request = form.requestCode()
+    await vi.advanceTimersByTimeAsync(0)
+    form.end()
+    open({ countsFromTap: false }).phone = '13800138000'
+    expect(form.secondsLeft).toBe(0)
+    // It comes when the user has already come back.
+    answer.resolve(accepted)
+    await request
+    expect(form.secondsLeft).toBe(60)
+    form.end()
+    vi.setSystemTime(Date.now() + 20_000)
+    open().phone = '13900139000'
+    expect(form.secondsLeft).toBe(0)
+    form.phone = '13800138000'
+    expect(form.secondsLeft).toBe(40)
+    form.code = '123456'
+    await form.submit()
+    expect(form.checked).toHaveBeenCalledWith('s1')
+    expect([shownToast(form.context), form.submit.busy]).toEqual(['请求太频繁', false])
+    form.end()
+    logInAs()
+    open().phone = '13800138000'
+    expect(form.secondsLeft).toBe(0)
   })
 
   it('stops with its page', async () => {
     open().phone = '13800138000'
     await form.requestCode()
     form.end()
+    // The toast has its time.
+    vi.advanceTimersByTime(2000)
     expect(vi.getTimerCount()).toBe(0)
   })
 })

@@ -1,10 +1,11 @@
-import { computed, observable } from 'mobx'
+import { computed, observable, observableRef, reaction } from 'mobx'
 import { digitsIn } from '../../base/utils/common_util'
 import type { ServiceReply } from '../../net/service_reply'
 import { isNetworkConnected } from '../../platform/connectivity'
 import type { Action } from '../../platform/lifetime'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { showToast } from '../dialogs/toast'
+import { UsersOwn, usersOwn } from '../../platform/shared'
+import { alternateToastPosition, showToast } from '../dialogs/toast'
 
 /** In which the forms that ask for an SMS code differ. */
 export interface SmsFormSettings {
@@ -26,12 +27,32 @@ export interface SmsFormSettings {
 export const PHONE_LENGTH = 11
 export const CODE_LENGTH = 6
 
+interface SentCode {
+  phone: string
+  /** Under which the service checks it. */
+  id: string | null
+  /** When the next one may be asked for, by the phone's clock. */
+  nextAt: number
+}
+
+/** The last code of each form: whoever comes back to one finds its countdown, and can use the code that came. */
+class SentCodes extends UsersOwn {
+  @observableRef accessor ofForms: ReadonlyMap<unknown, SentCode> = new Map()
+}
+
+/** The services name the id of a code differently. */
+type SentCodeReply = { sms_id: string | null } | { request_id: string | null }
+
 /** A phone number, the code that is sent to it, and the button that sends it and then counts down. */
 export abstract class SmsFormState extends PageState {
   @observable accessor phone: string
   @observable accessor code = ''
   /** Until the next code may be asked for; 0 while no countdown runs. */
   @observable accessor secondsLeft = 0
+  /** How many codes this form has had sent: with each the keyboard is for the code. */
+  @observable accessor sentCount = 0
+  /** Under which the service checks the code; null before one was sent. */
+  protected codeId: string | null = null
   #stopTimer = () => {}
 
   constructor(
@@ -42,11 +63,25 @@ export abstract class SmsFormState extends PageState {
     this.phone = settings.boundPhone ?? ''
   }
 
-  /** Asks the service for a code and tells the user the outcome. */
-  protected abstract sendCode(): Promise<ServiceReply<unknown>>
+  protected override start(): void {
+    this.own(reaction(() => this.#sentCode, this.#takeUp, { fireImmediately: true }))
+  }
+
+  /** Asks the service for a code. */
+  protected abstract sendCode(): Promise<ServiceReply<SentCodeReply>>
 
   /** Hands the code in. */
   abstract readonly submit: Action<[]>
+
+  /** A `submit` that waits for a whole form, and says why a code was refused. */
+  protected handIn<T>(check: () => Promise<ServiceReply<T>>, onAccepted: (record: T) => void): Action<[]> {
+    return this.once(async wait => {
+      if (!this.isComplete) return
+      const reply = await wait(check())
+      if (reply.accepted) onAccepted(reply.record)
+      else showToast(reply.text, this.context, alternateToastPosition)
+    })
+  }
 
   @computed get canRequestCode(): boolean {
     return this.secondsLeft === 0 && !this.requestCode.busy && this.settings.fitsPhone(this.phone)
@@ -68,22 +103,50 @@ export abstract class SmsFormState extends PageState {
       showToast('请检查网络设置', this.context)
       return
     }
-    const { countsFromTap } = this.settings
-    if (countsFromTap) this.#startCountdown()
-    const { accepted } = await wait(this.sendCode())
-    if (!accepted) this.stopCountdown()
-    else if (!countsFromTap) this.#startCountdown()
+    if (this.settings.countsFromTap) this.#countTo(this.#nextAt)
+    const reply = await wait(this.#send())
+    showToast(reply.accepted ? '验证码已发送' : reply.text, this.context, alternateToastPosition)
+    if (reply.accepted) this.sentCount += 1
+    else this.stopCountdown()
   })
+
+  /** Keeps what came of it also when the user has left the form meanwhile. */
+  async #send(): Promise<ServiceReply<SentCodeReply>> {
+    const codes = usersOwn(SentCodes)
+    const { phone } = this
+    const tapped = this.#nextAt
+    const reply = await this.sendCode()
+    if (!reply.accepted) return reply
+    const id = 'sms_id' in reply.record ? (reply.record.sms_id ?? '') : reply.record.request_id
+    const nextAt = this.settings.countsFromTap ? tapped : this.#nextAt
+    codes.ofForms = new Map(codes.ofForms).set(this.constructor, { phone, id, nextAt })
+    return reply
+  }
+
+  /** The last code, if it went to the number that is in the form. */
+  get #sentCode(): SentCode | undefined {
+    const sent = usersOwn(SentCodes).ofForms.get(this.constructor)
+    return sent?.phone === this.phone ? sent : undefined
+  }
+
+  readonly #takeUp = (sent: SentCode | undefined): void => {
+    if (!sent) return
+    this.codeId = sent.id
+    if (sent.nextAt > Date.now()) this.#countTo(sent.nextAt)
+  }
+
+  get #nextAt(): number {
+    return Date.now() + this.settings.seconds * 1000
+  }
 
   protected stopCountdown(): void {
     this.#stopTimer()
     this.secondsLeft = 0
   }
 
-  #startCountdown(): void {
+  #countTo(end: number): void {
     this.stopCountdown()
-    const end = Date.now() + this.settings.seconds * 1000
-    this.secondsLeft = this.settings.seconds
+    this.secondsLeft = Math.ceil((end - Date.now()) / 1000)
     this.#stopTimer = this.every(1000, () => {
       // By the clock as well: timers stop while the user reads the SMS in another app.
       const left = Math.min(this.secondsLeft - 1, Math.ceil((end - Date.now()) / 1000))
