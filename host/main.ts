@@ -14,7 +14,7 @@ if (!root) throw new Error('The page has no place for the phone')
 const phone = new Phone(root, settings.platform)
 
 if (settings.user) signIn(settings.user, world, session)
-else world.accounts.restore(session.savedUid, session.phone)
+else world.accounts.restore(session.savedUid)
 if (settings.sessionExpired) session.expire()
 
 const host = new StandInHost({

@@ -1,6 +1,6 @@
 import { Kept } from './kept'
 
-const nobody = { uid: 0, token: '', phone: '' }
+const nobody = { uid: 0, token: '' }
 
 export const sessionToken = (uid: number) => `session-${uid}`
 
@@ -19,13 +19,8 @@ export class HostSession {
     return this.#saved.value.uid
   }
 
-  /** The number with which the user came, which the platform forgets between starts. */
-  get phone(): string {
-    return this.#saved.value.phone
-  }
-
-  set(uid: number, token: string, phone: string): void {
-    this.#saved.value = { uid, token, phone }
+  set(uid: number, token: string): void {
+    this.#saved.value = { uid, token }
   }
 
   expire(): void {

@@ -1,5 +1,7 @@
 import { Faults } from './faults'
 import { type RoomWish, readWishes } from './rooms/room_wishes'
+import { type AccountState, accountStates } from './world/accounts'
+import { type CodeTrouble, codeTroubles } from './world/codes'
 
 /** What the address of the stand-in host can ask for. The README beside this file explains each. */
 export interface HostSettings {
@@ -12,6 +14,8 @@ export interface HostSettings {
   after: number
   sessionExpired: boolean
   deletionPending: boolean
+  account: ReadonlySet<AccountState>
+  codes: ReadonlySet<CodeTrouble>
   upgrade: 'none' | 'offered' | 'forced'
   /** The service addresses are known at once, after some seconds, or never. */
   addresses: 'known' | 'late' | 'unknown'
@@ -44,6 +48,8 @@ export function readSettings(search: string): HostSettings {
   }
   const choice = <T extends string>(name: string, choices: readonly [T, ...T[]]) =>
     choices.find(one => one === given.get(name)) ?? choices[0]
+  const some = <T extends string>(name: string, choices: readonly T[]) =>
+    new Set(choices.filter(one => given.get(name)?.split(',').includes(one)))
   return {
     platform: choice('platform', ['android', 'ios']),
     user: count('user', 0),
@@ -52,6 +58,8 @@ export function readSettings(search: string): HostSettings {
     after: count('after', 0),
     sessionExpired: given.get('session') === 'expired',
     deletionPending: given.get('deletion') === 'pending',
+    account: some('account', accountStates),
+    codes: some('codes', codeTroubles),
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
     addresses: choice('addresses', ['known', 'late', 'unknown']),
     drawsBeneath: given.get('pictures') === 'beneath',

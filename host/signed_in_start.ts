@@ -6,13 +6,13 @@ import type { World } from './world/world'
  * settings, so they are written here in its form.
  */
 export function signIn(uid: number, world: World, session: HostSession): void {
-  const phone = world.accounts.restore(uid, `1380000${String(uid).padStart(4, '0')}`.slice(0, 11))
-  session.set(uid, sessionToken(uid), phone)
+  world.accounts.restore(uid)
+  session.set(uid, sessionToken(uid))
   const now = new Date()
   const today = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`
   const settings = {
     [`userinfo${uid}`]: JSON.stringify(world.people.get(uid)),
-    [`bind_state_${uid}`]: phone !== '',
+    [`bind_state_${uid}`]: world.accounts.phoneOf(uid) !== '',
     youngsters_mode_user_time: JSON.stringify({ [uid]: today }),
     current_uid: uid,
   }

@@ -11,6 +11,7 @@ import {
   vibrateHostChannel,
 } from './device_channels'
 import { gift3dHostChannel, spineHostChannel } from './effect_channels'
+import { identifyHostChannel } from './identify_channel'
 import { loginHostChannel } from './login_channel'
 import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
@@ -23,6 +24,7 @@ import { webPageHostChannel } from './web_page_channel'
 const channels: HostChannel[] = [
   baseHostChannel,
   loginHostChannel,
+  identifyHostChannel,
   oneKeyHostChannel,
   permissionHostChannel,
   locationHostChannel,

@@ -21,10 +21,7 @@ export const loginHostChannel: HostChannel = {
     loginByQQ: async host => ((await authorize(host, 'QQ')) ? { openId: 'qq-user', token: 'qq-token' } : {}),
     appleLoginCallMethod: async host =>
       (await authorize(host, 'Apple')) ? { authorizationCode: 'apple-code' } : {},
-    updateSession: ({ session, world }, args) => {
-      const uid = args.int('uid')
-      session.set(uid, args.text('session'), world.accounts.phoneOf(uid))
-    },
+    updateSession: ({ session }, args) => session.set(args.int('uid'), args.text('session')),
     login: accept,
     logout: ({ session }) => session.clear(),
   },

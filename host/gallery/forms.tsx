@@ -2,10 +2,11 @@ import { useState } from 'react'
 import { usePageState } from '../../src/platform/page_views'
 import { Button } from '../../src/ui/controls/button'
 import { DropDownSelector } from '../../src/ui/controls/drop_down_selector'
+import { Form } from '../../src/ui/controls/form'
 import { InputBox } from '../../src/ui/controls/input_box'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
 import { DotSliderThumbShape, RangeSlider, RingSliderThumbShape, Slider } from '../../src/ui/controls/slider'
-import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../../src/ui/controls/sms_form'
+import { SmsCodeButton, SmsCodeInput, SmsPhoneInput } from '../../src/ui/controls/sms_form'
 import { SmsFormState } from '../../src/ui/controls/sms_form_state'
 import { Switch } from '../../src/ui/controls/switch'
 import { showToast } from '../../src/ui/dialogs/toast'
@@ -32,7 +33,7 @@ function CodeForm() {
       }),
   )
   return (
-    <SmsForm state={state}>
+    <Form onSubmit={() => void state.submit()}>
       <InputBox>
         <SmsPhoneInput state={state} placeholder="请输入手机号" />
       </InputBox>
@@ -44,7 +45,7 @@ function CodeForm() {
       <Button submits size="large" look="yellow" style={{ width: 'calc(100% - 60px)', margin: '20px 30px' }}>
         立即绑定
       </Button>
-    </SmsForm>
+    </Form>
   )
 }
 

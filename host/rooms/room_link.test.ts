@@ -13,8 +13,8 @@ const me = 1001
 function startRoom(search = '') {
   const host = startHost(search)
   const { roomLink } = host
-  host.world.accounts.restore(me, '13800001001')
-  host.session.set(me, sessionToken(me), '13800001001')
+  host.world.accounts.restore(me)
+  host.session.set(me, sessionToken(me))
   // biome-ignore lint/suspicious/noExplicitAny: packets have no common shape
   const packets: any[] = []
   vi.spyOn(host.link, 'call').mockImplementation(async (_channel, _method, packet) => packets.push(packet))

@@ -14,7 +14,7 @@ export const accountServices: Services = {
       bind: phone !== '',
       phone,
       phone_status: allowed,
-      can_update: 1,
+      can_update: world.accounts.mayChangePhone(me.id) ? 1 : 0,
       country_code: '86',
       source: phone ? 'phone' : me.third_platform,
       verify_phone_bind: {
@@ -33,13 +33,14 @@ export const accountServices: Services = {
   }),
 
   // A passed check is the binding itself, unless the code proved the number that is bound already.
-  USER_ACCOUNT_SMS_CHECK: post(({ world, me, params }) => {
+  USER_ACCOUNT_SMS_CHECK: post(({ host, world, me, params }) => {
     const [id = '', action] = params.text('sms_id').split(':')
-    const number = world.accounts.checkCode(id, params.text('code'), params.text('phone'))
+    const number = world.codes.check(id, params.text('code'), params.text('phone'))
     if (Number(action) === verifyCurrentPhone) {
       if (number !== world.accounts.phoneOf(me.id)) throw new Refusal('手机号与当前绑定的不一致')
     } else {
       world.accounts.bindPhone(me.id, number)
+      host.settings.room.delete('phone')
     }
     return { token: `checked-${number}` }
   }),
@@ -62,7 +63,7 @@ export const accountServices: Services = {
   }),
 
   USER_ACCOUNT_APPLY_WRITTENOFF: post(({ world, me, params }) => {
-    if (world.accounts.phoneOf(me.id)) world.accounts.checkCode(params.text('sms_id'), params.text('code'))
+    if (world.accounts.phoneOf(me.id)) world.codes.check(params.text('sms_id'), params.text('code'))
     world.accounts.setDeletionPending(me.id, true)
     return {}
   }),
@@ -73,8 +74,30 @@ export const accountServices: Services = {
     return { data: {} }
   }),
 
-  CERTIFICATION_DETAIL: get(({ me }) => {
+  CERTIFICATION_DETAIL: get(({ world, me }) => {
+    const identity = world.identities.of(me.id)
+    return {
+      data: identity ? { uid: String(me.id), real_name: identity.name, cert_no: identity.number } : {},
+    }
+  }),
+
+  // For a free number, too, there is an answer: one without an account.
+  KADU_GET_DETAIL_BY_CERT_NO: get(({ world, me, params }) => {
     me.id
-    return { data: {} }
+    const owner = world.identities.ownerOf(params.text('cert_no'))
+    return { data: { uid: owner ? String(owner.uid) : '', real_name: owner?.name ?? '' } }
+  }),
+
+  // The security check of a live room: any phone will do.
+  KADU_SMS_SEND_MSG: post(request => {
+    request.me
+    return { request_id: sendSms(request, request.params.text('phone')) }
+  }),
+
+  KADU_SMS_CHECK_CODE: post(({ host, world, me, params }) => {
+    me.id
+    world.codes.check(params.text('requestId'), params.text('code'), params.text('phone'))
+    host.settings.room.delete('check')
+    return {}
   }),
 }

@@ -1,14 +1,14 @@
 import { Refusal } from '../refusal'
 import { sessionToken } from '../session'
-import { smsCode } from '../world/accounts'
+import { smsCode } from '../world/codes'
 import { post, type ServiceRequest, type Services } from './service'
 
 /** Sends a code to a phone; the message comes a moment later, as messages do. */
 export function sendSms({ world, host }: ServiceRequest, phone: string): string {
-  const id = world.accounts.sendCode(phone)
+  const id = world.codes.send(phone)
   setTimeout(
     () => host.screens.notice('短信', `【星澜直播】验证码 ${smsCode}，5 分钟内有效，请勿告诉他人。`),
-    600,
+    world.codes.troubles.has('late') ? 20_000 : 600,
   )
   return id
 }
@@ -25,11 +25,7 @@ export const loginServices: Services = {
   USER_ACCOUNT_PHONECODE: post(request => ({ request_id: sendSms(request, request.params.text('phone')) })),
 
   USER_ACCOUNT_PHONELOGIN: post(({ world, params }) => {
-    const number = world.accounts.checkCode(
-      params.text('request_id'),
-      params.text('code'),
-      params.text('phone'),
-    )
+    const number = world.codes.check(params.text('request_id'), params.text('code'), params.text('phone'))
     return loggedIn(world.accounts.userOfPhone(number))
   }),
 

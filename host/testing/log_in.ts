@@ -10,8 +10,8 @@ export type Answer = any
 /** A host with somebody logged in, and the ways to ask it. */
 export function logIn(search = '', uid = me) {
   const host = startHost(search)
-  host.world.accounts.restore(uid, '13800001001')
-  host.session.set(uid, sessionToken(uid), '13800001001')
+  host.world.accounts.restore(uid)
+  host.session.set(uid, sessionToken(uid))
   const pushes = vi.spyOn(host.link, 'call').mockResolvedValue(null)
   const get = (key: string, params = {}): Promise<Answer> => host.callService('get', key, params)
   const post = (key: string, params = {}): Promise<Answer> => host.callService('post', key, params)

@@ -26,6 +26,6 @@ export function startHost(search = ''): StandInHost {
   const settings = readSettings(search)
   const world = new World(settings, 'http://localhost/host/')
   const session = new HostSession()
-  world.accounts.restore(session.savedUid, session.phone)
+  world.accounts.restore(session.savedUid)
   return new StandInHost({ settings, world, session, screens, studio, insets: () => ({ top: 0, bottom: 0 }) })
 }

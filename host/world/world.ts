@@ -6,10 +6,12 @@ import { Blocks } from './blocks'
 import { Cashier } from './cashier'
 import { makeCast, makeExtras, makeOwner } from './cast'
 import { CloseFriends } from './close_friends'
+import { Codes } from './codes'
 import { hasPast } from './first_follows'
 import { type Gift, giftsOf, makeShelves, type Shelf } from './gifts'
 import { Honours } from './honours'
 import { HouseRules } from './house_rules'
+import { Identities } from './identities'
 import { Incomes } from './incomes'
 import { nobleOf } from './nobles'
 import { makeOfficials } from './officials'
@@ -36,6 +38,8 @@ const castLive = 40
 export class World {
   readonly people: People
   readonly accounts: Accounts
+  readonly codes: Codes
+  readonly identities: Identities
   readonly relations: Relations
   readonly blocks = new Blocks()
   readonly reports = new Kept<Report[]>('reports', [])
@@ -53,7 +57,7 @@ export class World {
 
   /** `site` is the address under which pictures and web pages lie. */
   constructor(
-    settings: Pick<HostSettings, 'deletionPending' | 'rooms' | 'room' | 'fans' | 'diamonds' | 'noble'>,
+    settings: Omit<HostSettings, 'faults'>,
     readonly site: string,
   ) {
     const cast = makeCast(site)
@@ -80,7 +84,9 @@ export class World {
     this.incomes = new Incomes(this.viewers, this.people)
     this.honours = new Honours(this.people, site)
     this.relations = new Relations(this.people, settings.fans)
-    this.accounts = new Accounts(this.people, settings.deletionPending)
+    this.accounts = new Accounts(this.people, settings)
+    this.codes = new Codes(settings.codes)
+    this.identities = new Identities(settings.account.has('verified'))
     this.rooms = new Rooms(broadcasters, site, settings)
   }
 }

@@ -73,6 +73,17 @@ declare module './router/pages' {
     accountSecurity: NoValues
     /** Explains youth mode and switches it on. While it is on, "/young" is the only page. */
     youthMode: NoValues
+    /** `changeToken` allows it to take the place of the bound one. `fromAuthPrompt`: something else waits for it. */
+    bindPhone: { changeToken?: string; fromAuthPrompt?: boolean }
+    /** `phone`: the bound one, here and below. */
+    changePhone: { phone: string; mayChange: boolean }
+    verifyPhone: { phone: string }
+    /** The user's verified name, or the way to it. */
+    realName: NoValues
+    accountDeletion: NoValues
+    verifyDeletion: { phone: string }
+    /** Over a live room that wants to know that somebody is at the phone. `onPassed`: it knows now. */
+    securityCheck: { onPassed?: () => void }
     /** `contactType`: the class of the conversation, where it is known. `fromLiveRoom`: as a sheet over the room. */
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
     /** The user's conversations, over a live room. */
@@ -110,6 +121,41 @@ export const pages: Pages = {
     }),
   },
   settings: { page: lazyView(async () => (await import('../settings/settings_page')).SettingsPage) },
+  accountSecurity: {
+    page: lazyView(
+      async () => (await import('../settings/account/account_security_page')).AccountSecurityPage,
+    ),
+  },
+  bindPhone: {
+    page: lazyView(async () => (await import('../settings/account/phone/phone_bind_page')).PhoneBindPage),
+  },
+  changePhone: {
+    page: lazyView(async () => (await import('../settings/account/phone/phone_change_page')).PhoneChangePage),
+  },
+  verifyPhone: {
+    page: lazyView(async () => (await import('../settings/account/phone/phone_verify_page')).PhoneVerifyPage),
+  },
+  realName: {
+    page: lazyView(async () => (await import('../settings/account/real_name/real_name_page')).RealNamePage),
+  },
+  accountDeletion: {
+    page: lazyView(
+      async () =>
+        (await import('../settings/account/deletion/account_deletion_notice_page')).AccountDeletionNoticePage,
+    ),
+  },
+  verifyDeletion: {
+    page: lazyView(
+      async () =>
+        (await import('../settings/account/deletion/account_deletion_verify_page')).AccountDeletionVerifyPage,
+    ),
+  },
+  securityCheck: {
+    page: lazyView(
+      async () => (await import('../settings/account/phone/security_verify_page')).SecurityVerifyPage,
+    ),
+    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+  },
   '/environment': {
     page: lazyView(async () => (await import('../settings/environment_switch_page')).EnvironmentSwitchPage),
   },

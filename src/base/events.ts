@@ -69,3 +69,9 @@ export class RefreshEvent {
   static readonly recharged = 3
   constructor(readonly code: number) {}
 }
+
+/** Another phone number, or the first one, was bound to the user's account. */
+export class PhoneBoundEvent {}
+
+/** The user's real name was verified. */
+export class RealNameVerifiedEvent {}

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Button } from '../ui/controls/button'
 import { focusInPlace } from '../ui/controls/focus_in_place'
+import { Form } from '../ui/controls/form'
 import { IconButton } from '../ui/controls/icon_button'
-import { SmsCodeButton, SmsCodeInput, SmsForm, SmsPhoneInput } from '../ui/controls/sms_form'
+import { SmsCodeButton, SmsCodeInput, SmsPhoneInput } from '../ui/controls/sms_form'
 import type { PhoneLoginController } from './phone_login_controller'
 import styles from './phone_panel.module.css'
 
@@ -16,7 +17,7 @@ interface PhonePanelProps {
 /** Phone number and code on the moving ground of the login page. */
 export const PhonePanel = observer(function PhonePanel({ title, notice, state, onBack }: PhonePanelProps) {
   return (
-    <SmsForm state={state} className={styles.panel}>
+    <Form onSubmit={() => void state.submit()} className={styles.panel}>
       <IconButton className={styles.back} icon="nav_white_back" size={20} label="返回" onTap={onBack} />
       <h1 className={styles.title}>{title}</h1>
       <div className={styles.row}>
@@ -38,6 +39,6 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
         登录
       </Button>
       {notice && <p className={styles.notice}>{notice}</p>}
-    </SmsForm>
+    </Form>
   )
 })

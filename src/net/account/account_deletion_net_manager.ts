@@ -13,14 +13,17 @@ export const DELETION_PENDING = 2
 /** Deleting the account, which ends the session at once and the account after seven days. */
 export class AccountDeletionNetManager {
   /** Sends a code to the bound phone. */
-  static sendCode(): Promise<ServiceReply<SmsSendReply>> {
-    return askService('post', 'USER_ACCOUNT_SEND_CODE', SmsSendReply, { params: { typ: 1 } })
+  static sendCode(context: PageContext): Promise<ServiceReply<SmsSendReply>> {
+    return askService('post', 'USER_ACCOUNT_SEND_CODE', SmsSendReply, { params: { typ: 1 }, context })
   }
 
   /** With the code from the bound phone, where there is one. */
-  static applyDeletion(proof?: { code: string; smsId: string }): Promise<ServiceReply<ReplyStatus>> {
+  static applyDeletion(
+    context: PageContext,
+    proof?: { code: string; smsId: string },
+  ): Promise<ServiceReply<ReplyStatus>> {
     const params = proof ? { code: proof.code, sms_id: proof.smsId } : {}
-    return askService('post', 'USER_ACCOUNT_APPLY_WRITTENOFF', ReplyStatus, { params })
+    return askService('post', 'USER_ACCOUNT_APPLY_WRITTENOFF', ReplyStatus, { params, context })
   }
 
   static loadAccountStatus(): Promise<ServiceReply<AccountStatusReply>> {

@@ -1,5 +1,6 @@
 import { type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
+import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { PhoneBindStatusReply, WechatBindResponse } from './phone_bind_status_reply'
 
@@ -23,16 +24,19 @@ export type SmsCheckReply = RecordOf<typeof SmsCheckReply>
 /** No phone is bound: an answer, not a failure. */
 const NOT_BOUND = 2013
 
-/** Codes by SMS and the bound phone. All numbers are national ones, of 11 digits. */
+/**
+ * Codes by SMS and the bound phone. All numbers are national ones, of 11 digits. Only with a context can a request tell
+ * that the session has expired.
+ */
 export class PhoneAccountNetManager {
   /** `token` from the check of the number that is bound now, where a new one takes its place. */
   static sendSmsCode(
     purpose: SmsCodePurpose,
     phone: string,
-    { token = '' } = {},
+    { token = '', context }: { token?: string; context?: PageContext } = {},
   ): Promise<ServiceReply<SmsSendReply>> {
     const params = { phone: `86${phone}`, region: 'cn', action: purpose, token }
-    return askService('post', 'USER_ACCOUNT_SMS_SEND', SmsSendReply, { params })
+    return askService('post', 'USER_ACCOUNT_SMS_SEND', SmsSendReply, { params, context })
   }
 
   /** For the purposes that bind a phone, a passed check binds it. */
@@ -40,15 +44,23 @@ export class PhoneAccountNetManager {
     code: string,
     phone: string,
     smsId: string | null,
+    context?: PageContext,
   ): Promise<ServiceReply<SmsCheckReply>> {
     const params = { phone: `86${phone}`, sms_id: smsId, code }
-    return askService('post', 'USER_ACCOUNT_SMS_CHECK', SmsCheckReply, { params })
+    return askService('post', 'USER_ACCOUNT_SMS_CHECK', SmsCheckReply, { params, context })
   }
 
   /** `action` is 1 on the account pages. */
-  static loadPhoneBindStatus({ action = 0 } = {}): Promise<ServiceReply<PhoneBindStatusReply>> {
-    const request = { params: { action }, accepts: [0, NOT_BOUND] }
-    return askService('get', 'USER_PHONE_IS_BIND', PhoneBindStatusReply, request)
+  static async loadPhoneBindStatus({
+    action = 0,
+    context,
+  }: {
+    action?: number
+    context?: PageContext
+  } = {}): Promise<ServiceReply<PhoneBindStatusReply>> {
+    const request = { params: { action }, accepts: [0, NOT_BOUND], context }
+    const reply = await askService('get', 'USER_PHONE_IS_BIND', PhoneBindStatusReply, request)
+    return reply.accepted || reply.message ? reply : { ...reply, text: '网络似乎开小差了~' }
   }
 
   static isWechatWithdrawBound(): Promise<ServiceReply<WechatBindResponse>> {

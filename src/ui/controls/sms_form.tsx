@@ -1,32 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { type ComponentProps, type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
+import { type ComponentProps, type KeyboardEvent, useEffect, useRef } from 'react'
 import { Button, type ButtonProps } from './button'
 import { focusInPlace } from './focus_in_place'
 import { codeDigits, phoneDigits, type SmsFormState } from './sms_form_state'
-
-interface SmsFormProps {
-  state: SmsFormState
-  className?: string
-  children: ReactNode
-}
-
-/** Holds the parts below, wherever a page's design puts them. Enter submits; a tap beside the fields puts the keyboard away. */
-export function SmsForm({ state, className, children }: SmsFormProps) {
-  return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: only puts the soft keyboard away
-    <form
-      className={className}
-      noValidate
-      onClick={event => event.target instanceof HTMLInputElement || releaseInput()}
-      onSubmit={event => {
-        event.preventDefault()
-        void state.submit()
-      }}
-    >
-      {children}
-    </form>
-  )
-}
 
 type FieldProps = { state: SmsFormState } & Pick<
   ComponentProps<'input'>,
@@ -102,8 +78,3 @@ export const SmsCodeButton = observer(function SmsCodeButton({
     </Button>
   )
 })
-
-function releaseInput(): void {
-  const focused = document.activeElement
-  if (focused instanceof HTMLInputElement) focused.blur()
-}

@@ -13,6 +13,8 @@ export interface SmsFormSettings {
   boundPhone?: string
   /** Whether a code may be sent to this number. */
   fitsPhone: (phone: string) => boolean
+  /** What a tap on the code button says of one that does not fit; nothing without it. */
+  misfitText?: string
   /** Whether the form is complete. It only lights the submit button where the service is to judge. */
   fitsForm: (phone: string, code: string) => boolean
   /** The code button's label: at rest, and while it counts. */
@@ -98,7 +100,11 @@ export abstract class SmsFormState extends PageState {
 
   requestCode = this.once(async wait => {
     // Not `canRequestCode`: this run is already busy.
-    if (this.secondsLeft > 0 || !this.settings.fitsPhone(this.phone)) return
+    if (this.secondsLeft > 0) return
+    if (!this.settings.fitsPhone(this.phone)) {
+      showToast(this.settings.misfitText, this.context, alternateToastPosition)
+      return
+    }
     if (!(await wait(isNetworkConnected()))) {
       showToast('请检查网络设置', this.context)
       return

@@ -1,0 +1,26 @@
+import { textOf } from '../models/record'
+import { MethodChannel } from '../platform/method_channel'
+import { decodeAnswer } from './base_channel'
+
+const channel = new MethodChannel('kadu.identify.bridge')
+
+export interface Identity {
+  uid: number
+  name: string
+  cardId: string
+  /** They come from an earlier verification, which is only confirmed. */
+  isOnlyCheck: boolean
+}
+
+export class IdentifyBridge {
+  /** Lets the host find out whether the user is this person: on a screen of its own, which can take its time. */
+  static async identifyReal(identity: Identity): Promise<{ verified: boolean; reason: string }> {
+    try {
+      const { dm_error, error_msg } = decodeAnswer(await channel.invoke('identifyReal', identity))
+      return { verified: dm_error === 0, reason: textOf(error_msg) }
+    } catch {
+      // Whatever failed may name the person: it is not for a log.
+      return { verified: false, reason: '' }
+    }
+  }
+}

@@ -1,0 +1,42 @@
+import { observable } from 'mobx'
+import { AppRouter } from '../../../app/router/app_router'
+import { PhoneAccountNetManager } from '../../../net/account/phone_account_net_manager'
+import { PageState } from '../../../platform/page_state'
+import { cardRoute } from '../../../ui/dialogs/card_dialog'
+import { showToast } from '../../../ui/dialogs/toast'
+import { AccountDeletionConfirmDialog } from './account_deletion_confirm_dialog'
+import { applyDeletion } from './apply_deletion'
+
+/** Only who gives up everything that is listed goes on: with a code from the bound phone, if there is one. */
+export class AccountDeletionNoticePageState extends PageState {
+  @observable accessor acknowledged = false
+
+  readonly toggleAcknowledged = (): void => {
+    this.acknowledged = !this.acknowledged
+  }
+
+  readonly proceed = this.once(async wait => {
+    if (!this.acknowledged) return
+    const reply = await wait(PhoneAccountNetManager.loadPhoneBindStatus({ action: 1, context: this.context }))
+    if (!reply.accepted) return showToast(reply.text, this.context)
+    const { bind, phone } = reply.record
+    // Whoever turns back there has changed their mind.
+    if (bind && phone) await wait(AppRouter.visitPage(this.context, 'verifyDeletion', { phone }))
+    else await wait(this.#confirm())
+    this.context.route.close()
+  })
+
+  readonly applyWithoutCode = this.once(wait => wait(applyDeletion(this.context, { farewell: '注销成功' })))
+
+  /** Completes when the user wants to keep the account. */
+  async #confirm(): Promise<void> {
+    const dialog = this.context.openOver(
+      cardRoute({
+        build: () => <AccountDeletionConfirmDialog apply={this.applyWithoutCode} />,
+        barrierDismissible: false,
+        onBack: () => !this.applyWithoutCode.busy,
+      }),
+    )
+    await dialog?.closed
+  }
+}

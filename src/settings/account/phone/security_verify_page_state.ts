@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import type { PageValues } from '../../../app/router/pages'
+import { UserManager } from '../../../app/session/user_manager'
+import { RoomManageNetManager, type SecurityCodeReply } from '../../../net/live/room_manage_net_manager'
+import { type ServiceReply, textWithCode } from '../../../net/service_reply'
+import type { PageContext, PageState } from '../../../platform/page_state'
+import { shared } from '../../../platform/shared'
+import { SmsFormState } from '../../../ui/controls/sms_form_state'
+import { alternateToastPosition, showToast } from '../../../ui/dialogs/toast'
+
+const MOBILE_NUMBER = /^1\d{10}$/
+
+/** Shows a live room's service that somebody is at the phone. It binds nothing. */
+export class SecurityVerifyPageState extends SmsFormState {
+  @observable accessor verifyFailed = false
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: PageValues['securityCheck'],
+  ) {
+    super(parent, {
+      fitsPhone: phone => MOBILE_NUMBER.test(phone),
+      misfitText: '请输入有效的手机号码',
+      fitsForm: (phone, code) => phone !== '' && code !== '',
+      idleLabel: '获取验证码',
+      countingLabel: seconds => `(${seconds} s)`,
+      seconds: 60,
+      countsFromTap: false,
+    })
+  }
+
+  protected async sendCode(): Promise<ServiceReply<SecurityCodeReply>> {
+    const reply = await RoomManageNetManager.sendSmsCode(`86${this.phone}`)
+    return reply.accepted ? reply : { ...reply, text: textWithCode(reply) }
+  }
+
+  readonly submit = this.once(async wait => {
+    if (!this.isComplete) return
+    const uid = shared(UserManager).currentUser?.id ?? 0
+    const reply = await wait(
+      RoomManageNetManager.checkSmsCode(uid, this.codeId, `86${this.phone}`, this.code),
+    )
+    this.verifyFailed = !reply.accepted
+    showToast(reply.accepted ? reply.record.error_msg : reply.text, this.context, alternateToastPosition)
+    if (!reply.accepted) return
+    this.context.route.close()
+    this.options.onPassed?.()
+  })
+}

@@ -1,0 +1,37 @@
+import { observable, observableRef } from 'mobx'
+import { AppEventBus } from '../../../base/app_event_bus'
+import { RealNameVerifiedEvent } from '../../../base/events'
+import type { CertificationDetail } from '../../../net/account/certification_detail'
+import { CertificationNetManager, isCertified } from '../../../net/account/certification_net_manager'
+import { onNetworkBack } from '../../../platform/connectivity'
+import { PageState } from '../../../platform/page_state'
+
+/** Knows who the user is for as long as its page is open. */
+export class RealNamePageState extends PageState {
+  /** Null for a user whose name is not verified. */
+  @observableRef accessor detail: CertificationDetail | null = null
+  @observable accessor progress: 'loading' | 'failed' | 'loaded' = 'loading'
+
+  protected override start(): void {
+    this.on(AppEventBus, RealNameVerifiedEvent, () => void this.load())
+    this.own(onNetworkBack(() => this.progress === 'failed' && this.load()))
+    void this.load()
+  }
+
+  readonly load = this.latest(async wait => {
+    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
+    this.progress = reply.accepted ? 'loaded' : 'failed'
+    if (reply.accepted) this.detail = isCertified(reply.record.data) ? reply.record.data : null
+  })
+}
+
+/** Only the last character can be read. */
+export function maskRealName(name: string): string {
+  const letters = [...name]
+  return letters.map((letter, place) => (place < letters.length - 1 ? '*' : letter)).join('')
+}
+
+/** The first and the last two can be read; of fewer than three, all. */
+export function maskIdNumber(idNumber: string): string {
+  return idNumber.replace(/(?<=.).(?=..)/g, '*')
+}

@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import { UserManager } from '../../../app/session/user_manager'
+import { usePageContext, usePageState } from '../../../platform/page_views'
+import { shared } from '../../../platform/shared'
+import { Button } from '../../../ui/controls/button'
+import { PageBar } from '../../../ui/page_bar'
+import { RealNameForm } from '../../../ui/people/real_name_form'
+import { RealNameFormState } from '../../../ui/people/real_name_form_state'
+import styles from './real_name_page.module.css'
+
+/** Asks who the user is. It closes when that is verified. */
+export const RealNameVerifyPage = observer(function RealNameVerifyPage() {
+  const { route } = usePageContext()
+  const uid = shared(UserManager).currentUser?.id ?? 0
+  const state = usePageState(
+    parent => new RealNameFormState(parent, { uid, onVerified: () => route.close() }),
+  )
+  return (
+    <div className={styles.page}>
+      <PageBar title="实名认证" />
+      <p className={styles.law}>根据相关法规，实名认证后您才能开启直播</p>
+      <div className={styles.form}>
+        <RealNameForm state={state}>
+          <Button submits look="yellow" size="large" className={styles.submit} busy={state.submit.busy}>
+            提交
+          </Button>
+        </RealNameForm>
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,99 @@
+import { observable } from 'mobx'
+import { AppEventBus } from '../../base/app_event_bus'
+import { RealNameVerifiedEvent } from '../../base/events'
+import { IdentifyBridge } from '../../channels/identify_bridge'
+import { CertificationNetManager, isCertified } from '../../net/account/certification_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { alternateToastPosition, showToast } from '../dialogs/toast'
+
+const ADULT = 18
+const DAY = 86_400_000
+const DAYS_A_YEAR = 365
+
+interface RealNameFormOptions {
+  /** Who is logged in. */
+  uid: number
+  /** Takes over a verification that exists already: it is shown, and only confirmed. */
+  prefills?: boolean
+  onVerified?: (name: string, idNumber: string) => void
+}
+
+/** A real name and the number of an identity card. The host finds out whether they belong to the user. */
+export class RealNameFormState extends PageState {
+  @observable accessor name = ''
+  @observable accessor idNumber = ''
+  /** Both come from an earlier verification. */
+  @observable accessor locked = false
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: RealNameFormOptions,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    if (this.options.prefills) void this.loadCertification()
+  }
+
+  get isComplete(): boolean {
+    return this.name !== '' && this.idNumber !== ''
+  }
+
+  readonly loadCertification = this.once(async wait => {
+    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
+    if (!reply.accepted || !isCertified(reply.record.data)) return
+    this.name = reply.record.data.real_name ?? ''
+    this.idNumber = reply.record.data.cert_no ?? ''
+    this.locked = true
+  })
+
+  readonly submit = this.once(async wait => {
+    const name = this.name.trim()
+    const { idNumber, locked } = this
+    const objection = locked ? '' : objectionTo(name, idNumber) || (await wait(this.#askForOwner(idNumber)))
+    if (objection !== '') return showToast(objection, this.context, alternateToastPosition)
+    const { verified, reason } = await wait(this.#identify(name, idNumber))
+    showToast(verified ? '验证成功' : reason || '验证失败', this.context, alternateToastPosition)
+    if (verified) this.options.onVerified?.(name, idNumber)
+  })
+
+  /** Why this number cannot be the user's; null where the login-expired dialog tells it. */
+  async #askForOwner(idNumber: string): Promise<string | null> {
+    const reply = await CertificationNetManager.loadOwnerOfCertNo(idNumber, this.context)
+    if (!reply.accepted && !reply.text) return null
+    const owner = reply.accepted ? reply.record.data : null
+    if (!owner || owner.isEmpty) return '获取身份信息失败'
+    const isFree = !owner.uid || !owner.real_name || owner.uid === String(this.options.uid)
+    return isFree ? '' : '当前身份证已经绑定其他账号'
+  }
+
+  /** Everybody hears of it, also when the user has left the form meanwhile. */
+  async #identify(name: string, cardId: string) {
+    const { uid } = this.options
+    const answer = await IdentifyBridge.identifyReal({ uid, name, cardId, isOnlyCheck: this.locked })
+    if (answer.verified) AppEventBus.fire(new RealNameVerifiedEvent())
+    return answer
+  }
+}
+
+/** What is wrong with a name and a number at first sight; empty for nothing. */
+export function objectionTo(name: string, idNumber: string, now = Date.now()): string {
+  if (!name) return '请输入您的姓名'
+  if (!idNumber) return '请输入您的身份证号'
+  if (idNumber.length !== 15 && idNumber.length !== 18) return '请输入正确的身份证号'
+  return ageOf(idNumber, now) < ADULT ? '未成年认证失败~' : ''
+}
+
+/** By the date in a number of 18 digits; no number where there is none. */
+function ageOf(idNumber: string, now: number): number {
+  const [, year, month, day] = /^.{6}(\d{4})(\d{2})(\d{2}).{4}$/.exec(idNumber) ?? []
+  const birth = new Date(Number(year), Number(month) - 1, Number(day))
+  return Math.floor((now - birth.getTime()) / DAY) / DAYS_A_YEAR
+}
+
+/** The number in what was typed or pasted: digits, and an X at its end. */
+export function idNumberIn(text: string): string {
+  const plain = text.normalize('NFKC').toUpperCase()
+  return plain.replace(/[^\dX]/g, '').slice(0, 18)
+}
