@@ -82,8 +82,8 @@ declare module './router/pages' {
     realName: NoValues
     accountDeletion: NoValues
     verifyDeletion: { phone: string }
-    /** Over a live room that wants to know that somebody is at the phone. `onPassed`: it knows now. */
-    securityCheck: { onPassed?: () => void }
+    /** Over a live room that wants to know that somebody is at the phone. */
+    securityCheck: NoValues
     /** `contactType`: the class of the conversation, where it is known. `fromLiveRoom`: as a sheet over the room. */
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
     /** The user's conversations, over a live room. */

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { PhoneBoundEvent } from '../../base/events'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage, startState } from '../../testing/fake_page'
@@ -72,7 +74,21 @@ describe('what reaches the room', () => {
     expect(input.context.mounted).toBe(false)
     await settle()
     expect(sent()).toEqual(params ? [{ liveid: 'live7', ...params }] : [])
-    expect(room.context.navigator.overlays).toHaveLength(params ? 0 : 1)
+    expect(room.context.navigator.stack).toHaveLength(1)
+  })
+
+  it('keeps a line that needs a phone, and lets it go when there is one', async () => {
+    host.answer(fakeServices(boundTo(rules)))
+    const say = () => sender.sendChat({ text: '你好', type: 0, atUid: 0 })
+    await say()
+    expect(sent()).toEqual([])
+    expect((await open()).text).toBe('你好')
+    await vi.advanceTimersByTimeAsync(100)
+    expect(room.context.navigator.stack).toHaveLength(2)
+    AppEventBus.fire(new PhoneBoundEvent())
+    await settle()
+    await say()
+    expect(sent()).toMatchObject([{ c: '你好' }])
   })
 
   type MentionCase = [string, (input: ChatInputState) => void, string, number | undefined]

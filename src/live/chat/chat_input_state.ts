@@ -14,10 +14,17 @@ import type { ChatDraft } from './chat_sender'
 /** What the chat input keeps between two openings. */
 export class ChatInputMemory extends UsersOwn {
   unsentText = ''
+  /** What was sent last. */
+  lastText = ''
   lastLiveId = ''
   lastBarrageType: BarrageType = BarrageType.publicChat
   phrases: readonly string[] = []
   chatTypes: readonly ChatTypeEntry[] = []
+
+  /** Something else has to be done first: the line waits in the input. */
+  takeBackLastText(): void {
+    this.unsentText ||= this.lastText
+  }
 }
 
 export interface ChatInputOptions {

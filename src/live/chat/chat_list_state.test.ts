@@ -116,14 +116,16 @@ it('tells of a mention for some seconds and finds its line', () => {
 })
 
 it.each([
-  ['accepted', 0, 0, 0],
-  ['muted', 2000, 1, 0],
-  ['too few diamonds', 4004, 0, 1],
-  ['refused with a reason', 2001, 0, 1],
-])('answers a line that was %s', (_, error, muted, toasts) => {
-  fakePages('recharge')
+  ['accepted', 0, 0, 0, undefined],
+  ['muted', 2000, 1, 0, undefined],
+  ['too few diamonds', 4004, 0, 1, 'recharge'],
+  ['waiting for a check', 2001, 0, 0, 'securityCheck'],
+  ['refused with a reason', 1, 0, 1, undefined],
+])('answers a line that was %s', (_, error, muted, toasts, sheet) => {
+  fakePages('recharge', 'securityCheck')
   const told = vi.spyOn(room.layer(NoticesState) as NoticesState, 'showMutedNotice')
-  chat.handleAnswer(error, '请先完成安全验证')
+  chat.handleAnswer(error, '说点什么吧')
   expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
-  expect(room.context.navigator.top?.name === 'recharge').toBe(error === 4004)
+  const opened = room.context.navigator.stack.slice(1).map(({ name }) => name)
+  expect(opened.filter(Boolean)).toEqual(sheet ? [sheet] : [])
 })

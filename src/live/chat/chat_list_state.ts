@@ -4,10 +4,12 @@ import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
 import { nativeLogInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
 import { NoticesState } from '../notices'
 import type { RoomSpecialEffectMessage } from '../room_messages'
+import { ChatInputMemory } from './chat_input_state'
 
 /** The kinds of spans that the chat asks for; see `MsgSpan`. */
 export const SpanKind = {
@@ -27,7 +29,7 @@ export interface ChatLine {
 }
 
 /** What the service answers to a chat line that it refuses. */
-const ChatRefusal = { muted: 2000, tooFewDiamonds: 4004 } as const
+const ChatRefusal = { muted: 2000, checkNeeded: 2001, tooFewDiamonds: 4004 } as const
 
 const MOST_LINES = 200
 const LINES_AFTER_TRIM = 80
@@ -76,15 +78,19 @@ export class RoomChatListState extends PageState {
   handleAnswer(error: number, reason: string | null): void {
     if (error === 0) this.openNewMessages()
     else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
-    else if (error !== ChatRefusal.tooFewDiamonds) showToast(reason, this.context)
-    else {
+    else if (error === ChatRefusal.checkNeeded) {
+      usersOwn(ChatInputMemory).takeBackLastText()
+      void this.#openSheet('securityCheck')
+    } else if (error === ChatRefusal.tooFewDiamonds) {
       showToast('钻石不足，请先充值哦', this.context)
-      void this.#openRecharge()
-    }
+      void this.#openSheet('recharge')
+    } else showToast(reason, this.context)
   }
 
   /** Once, however many lines were refused. */
-  readonly #openRecharge = this.once(wait => wait(AppRouter.visitPage(this.context, 'recharge')))
+  readonly #openSheet = this.once((wait, name: 'securityCheck' | 'recharge') =>
+    wait(AppRouter.visitPage(this.context, name)),
+  )
 
   /** Takes a message of any kind that may be a line. */
   addItem(message: RoomSpecialEffectMessage): void {

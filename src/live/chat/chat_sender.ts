@@ -1,10 +1,17 @@
+import { AppEventBus } from '../../base/app_event_bus'
+import { PhoneBoundEvent } from '../../base/events'
 import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
 import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
 import { logInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
-import { showToast } from '../../ui/dialogs/toast'
+import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { type BarrageType, kindOf } from './barrage_type'
+import { ChatInputMemory } from './chat_input_state'
+import { showPhoneAuthPrompt } from './phone_auth_prompt'
+
+/** The chat input closes first. */
+const PROMPT_DELAY = 100
 
 /** A line that the user has written. */
 export interface ChatDraft {
@@ -28,14 +35,23 @@ export class ChatSender extends PageState {
     super(parent)
   }
 
+  protected override start(): void {
+    this.on(AppEventBus, PhoneBoundEvent, () => {
+      this.#phoneVerified = true
+    })
+  }
+
   /** False when the host has not taken the line. */
   async sendChat({ text, type, atUid }: ChatDraft): Promise<boolean> {
     const { liveId } = this.room
     const allowed = await this.checkChatAllowed(type)
     // The viewer may have gone on to another room.
     if (!this.alive) return true
+    const memory = usersOwn(ChatInputMemory)
+    memory.lastText = text
     if (!allowed) {
-      showToast('您的账号尚未手机认证', this.context)
+      memory.takeBackLastText()
+      this.after(PROMPT_DELAY, () => showPhoneAuthPrompt(this.context))
       return true
     }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import type { PageValues } from '../../../app/router/pages'
 import { usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
 import { Form } from '../../../ui/controls/form'
@@ -13,8 +12,8 @@ import styles from './security_verify_page.module.css'
 import { SecurityVerifyPageState } from './security_verify_page_state'
 
 /** A sheet that asks for any phone at hand and the code sent to it. */
-export const SecurityVerifyPage = observer(function SecurityVerifyPage(options: PageValues['securityCheck']) {
-  const state = usePageState(parent => new SecurityVerifyPageState(parent, options))
+export const SecurityVerifyPage = observer(function SecurityVerifyPage() {
+  const state = usePageState(parent => new SecurityVerifyPageState(parent))
   return (
     <Sheet title="安全验证">
       <Form className={styles.form} onSubmit={() => void state.submit()}>

@@ -1,5 +1,4 @@
 import { observable } from 'mobx'
-import type { PageValues } from '../../../app/router/pages'
 import { UserManager } from '../../../app/session/user_manager'
 import { RoomManageNetManager, type SecurityCodeReply } from '../../../net/live/room_manage_net_manager'
 import { type ServiceReply, textWithCode } from '../../../net/service_reply'
@@ -14,10 +13,7 @@ const MOBILE_NUMBER = /^1\d{10}$/
 export class SecurityVerifyPageState extends SmsFormState {
   @observable accessor verifyFailed = false
 
-  constructor(
-    parent: PageState | PageContext,
-    readonly options: PageValues['securityCheck'],
-  ) {
+  constructor(parent: PageState | PageContext) {
     super(parent, {
       fitsPhone: phone => MOBILE_NUMBER.test(phone),
       misfitText: '请输入有效的手机号码',
@@ -42,8 +38,6 @@ export class SecurityVerifyPageState extends SmsFormState {
     )
     this.verifyFailed = !reply.accepted
     showToast(reply.accepted ? reply.record.error_msg : reply.text, this.context, alternateToastPosition)
-    if (!reply.accepted) return
-    this.context.route.close()
-    this.options.onPassed?.()
+    if (reply.accepted) this.context.route.close()
   })
 }
