@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
-import { hasPage } from '../app/router/pages'
 import { usePageState } from '../platform/page_views'
 import { Button } from '../ui/controls/button'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
@@ -14,9 +13,7 @@ export const SettingsPage = observer(function SettingsPage() {
   const { context } = state
   return (
     <SettingsList title="设置">
-      {hasPage('accountSecurity') && (
-        <SettingsRowItem title="账号与安全" onTap={() => AppRouter.openPage(context, 'accountSecurity')} />
-      )}
+      <SettingsRowItem title="账号与安全" onTap={() => AppRouter.openPage(context, 'accountSecurity')} />
       <SettingsRowItem title="黑名单" onTap={() => AppRouter.openPage(context, 'blacklist')} />
       <SettingsRowItem title="问题反馈" onTap={state.openFeedback} />
       <SettingsRowItem title="关于我们" onTap={state.openAboutUs} />
