@@ -1,7 +1,7 @@
 import { Fields } from '../fields'
 import type { Host } from '../host'
 import { streamSize } from '../studio/studio'
-import type { HostChannel } from './channel'
+import { accept, type HostChannel } from './channel'
 
 /** Long connection to a room. */
 export const roomLinkHostChannel: HostChannel = {
@@ -17,6 +17,9 @@ const name = 'kadu/stream_plugin'
 
 /** Streams end with the live id. 0 for an address that this host has not given out. */
 const personOf = ({ world }: Host, stream: string) => world.rooms.pictureOf(stream.split('/').at(-1) ?? '')
+
+/** Whoever is at this phone sits at home. */
+const ownPicture = ({ session }: Host) => (session.uid % 20) + 1
 
 export const streamHostChannel: HostChannel = {
   name,
@@ -37,6 +40,25 @@ export const streamHostChannel: HostChannel = {
       studio.stop(args.int('id'))
       textures.release(args.int('id'))
     },
+    createPusher: ({ textures, studio }) => ({
+      id: textures.newId((id, canvas) => studio.place(id, canvas)),
+    }),
+    startPreview: (host, args) => {
+      void host.studio.start(args.int('id'), ownPicture(host)).then(() => {
+        void host.callClient(name, 'onPushPreviewFirstFrame')
+      })
+    },
+    startPushVideoStream: accept,
+    stopPushStream: accept,
+    stopPreview: ({ studio }, args) => studio.stop(args.int('id')),
+    releasePusher: ({ textures }, args) => textures.release(args.int('id')),
+    switchCameraFacing: accept,
+    enableVideoMirror: () => ({ mirror: 1 }),
+    getNetworkStatus: () => ({ stauts: '良好' }),
+    showBeautySetting: () => ({ support_filter: true, support_self_face: true }),
+    setFilterType: accept,
+    setParamFilter: accept,
+    setParamNortaBeauty: accept,
     getDebugInfo: ({ studio }, args) => studio.describe(args.int('id')),
   },
 }

@@ -168,7 +168,7 @@ export class RoomLink {
     for (const wish of expected(this.#host)) this.after(3000, () => fulfil(this.#host, wish, true))
     if (settings.flood > 0) flood(this, world, settings.flood, 60)
     const room = world.rooms.known(this.#liveId)
-    if (!room || this.#evening || wishes.has('quiet')) return
+    if (!room || this.#evening || wishes.has('quiet') || room.creator.id === this.#viewerUid) return
     this.#evening = new Evening({
       room,
       kind: world.rooms.broadcaster(this.#liveId)?.kind ?? 'chat',

@@ -1,4 +1,5 @@
-import { get, type Services } from './service'
+import { Refusal } from '../refusal'
+import { get, post, type ServiceRequest, type Services } from './service'
 
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
@@ -10,7 +11,23 @@ const activities = [
   ['fireworks', 'weekend'],
 ]
 
+/** Changes a live of the user who asks. */
+function changeOwnLive({ world, me, params }: ServiceRequest, change: { isOpen?: boolean; name?: string }) {
+  if (!world.rooms.changeOwn(me.id, params.text('id'), change)) throw new Refusal('直播不存在')
+  return {}
+}
+
 export const roomServices: Services = {
+  ROOM_LIVE_PRE: get(({ world, me }) => {
+    const { id, slot } = world.rooms.prepare(me)
+    return { id, slot, publish_addr: `${world.site}push/${id}` }
+  }),
+  ROOM_LIVE_START: post(request =>
+    changeOwnLive(request, { isOpen: true, name: request.params.text('name') }),
+  ),
+  ROOM_LIVE_UPDATE: post(request => changeOwnLive(request, { name: request.params.text('name') })),
+  ROOM_LIVE_STOP: post(request => changeOwnLive(request, { isOpen: false })),
+
   ROOM_LIVE_STAT: get(({ host, world, params }) => ({
     alive: world.rooms.find(params.text('id')) && !host.settings.room.has('over') ? 1 : 0,
   })),

@@ -3,7 +3,7 @@ import type { AlbumMediaItem } from '../models/album_media_item'
 import type { UserInfoModel } from '../models/user_info_model'
 import type { RechargeOptions } from '../money/recharge/recharge_state'
 import { lazyView } from '../platform/lazy_view'
-import { bottomPopupRoute, pageRoute, slideRoute } from '../platform/route'
+import { bottomPopupRoute, pageRoute, risingRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
 import type { Pages } from './router/pages'
@@ -59,6 +59,11 @@ declare module './router/pages' {
     }
     /** `liveId`: the room that is shared, not its host. */
     share: { uid: number; liveId?: string }
+    realName: NoValues
+    /** The user goes live. */
+    broadcast: NoValues
+    /** What a live of the user has brought. */
+    liveEnd: { liveId: string }
     /** Buys diamonds over any page, also over a live room. */
     recharge: Omit<RechargeOptions, 'asSheet'>
     wallet: NoValues
@@ -163,6 +168,11 @@ export const pages: Pages = {
     page: lazyView(async () => (await import('../room/room_root_page')).RoomRootPage),
     route: slideRoute,
   },
+  broadcast: {
+    page: lazyView(async () => (await import('../anchor/broadcaster_live_page')).BroadcasterLivePage),
+    route: risingRoute,
+  },
+  liveEnd: { page: lazyView(async () => (await import('../anchor/end/live_end_page')).LiveEndPage) },
   search: {
     page: lazyView(async () => (await import('../hall/search/search_result_page')).SearchResultPage),
     route: bottomPopupRoute,

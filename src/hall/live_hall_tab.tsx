@@ -9,6 +9,7 @@ import { PagerController } from '../ui/pagers/pager_controller'
 import { TitleTabs } from '../ui/pagers/title_tabs'
 import { FollowLiveList } from './follow_live_list'
 import { HallLiveList } from './hall_live_list'
+import { LiveButton } from './live_button'
 import styles from './live_hall_tab.module.css'
 
 const tabs = [
@@ -24,13 +25,10 @@ export function LiveHallTab() {
     <div className={styles.tab}>
       <header className={styles.bar}>
         <TitleTabs controller={pager} titles={tabs.map(({ title }) => title)} label="直播列表" />
-        <IconButton
-          className={styles.search}
-          icon="search_button"
-          size={21}
-          label="搜索"
-          onTap={() => openSearch(context)}
-        />
+        <div className={styles.buttons}>
+          <IconButton icon="search_button" size={21} label="搜索" onTap={() => openSearch(context)} />
+          <LiveButton />
+        </div>
       </header>
       <div className={styles.pages}>
         <Pager

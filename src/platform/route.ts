@@ -99,6 +99,11 @@ export function slideRoute<T>(options: PageOptions<T> & { duration?: number }): 
   return new Route({ opaque: true, motion: 'right', duration: 200, easing: 'linear', ...options })
 }
 
+/** A page that comes from below, and covers a task of its own. */
+export function risingRoute<T>(options: PageOptions<T>): Route<T> {
+  return new Route({ ...options, opaque: true, motion: 'bottom', duration: 320, easing: SHEET_EASING })
+}
+
 export interface BottomPopupOptions<T> extends PageOptions<T> {
   barrierColor?: string
   /** The edge that it slides in from: 0 bottom, 1 top, 2 right; 10 is there at once. */

@@ -1,9 +1,12 @@
+import { LocationBridge } from '../../channels/location_bridge'
+import { LivePublishInfo } from '../../models/live_info'
 import { int, isObject, type RecordOf, record } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { AudienceListResponse } from './audience_list_response'
+import { LiveEndStat } from './live_end_stat'
 import { RecommendedLivesReply } from './recommended_lives_reply'
 import { RoomActConfigReply } from './room_config'
 
@@ -21,6 +24,46 @@ const RoomInfoReply = RoomInfo.prepare(answer => {
 })
 
 export class LiveNetManager {
+  /** A new live of the user, with the address for its stream. */
+  static prepareLive(context: PageContext): Promise<ServiceReply<LivePublishInfo>> {
+    return askService('get', 'ROOM_LIVE_PRE', LivePublishInfo, { context })
+  }
+
+  /** Opens the room to everybody. A phone that tells no place may go live, too. */
+  static async startLive(
+    liveId: string,
+    title: string,
+    context: PageContext,
+  ): Promise<ServiceReply<ReplyStatus>> {
+    const place = await LocationBridge.getLocation().catch(() => null)
+    const params = {
+      name: title,
+      city: place?.city ?? null,
+      id: liveId,
+      location: place?.location ?? null,
+      stat: 'pub',
+      gps_position: `${place?.latitude ?? null},${place?.longitude ?? null}`,
+    }
+    return askService('post', 'ROOM_LIVE_START', ReplyStatus, { params, context })
+  }
+
+  static updateLive(liveId: string, title: string, context: PageContext): Promise<ServiceReply<ReplyStatus>> {
+    return askService('post', 'ROOM_LIVE_UPDATE', ReplyStatus, {
+      params: { id: liveId, name: title },
+      context,
+    })
+  }
+
+  static stopLive(liveId: string): Promise<ServiceReply<ReplyStatus>> {
+    return askService('post', 'ROOM_LIVE_STOP', ReplyStatus, { params: { id: liveId } })
+  }
+
+  /** What a live has brought its broadcaster. */
+  static fetchLiveEndStat(liveId: string, context: PageContext): Promise<ServiceReply<LiveEndStat>> {
+    const params = { id: liveId, type: 'end_page' }
+    return askService('get', 'ROOM_LIVE_STATISTIC', LiveEndStat, { params, context })
+  }
+
   /** A room by its live id. */
   static fetchHallInfos(roomId: string, context: PageContext): Promise<ServiceReply<RoomInfo>> {
     return askService('get', 'HALL_INFOS', RoomInfoReply, { params: { id: roomId }, context })

@@ -1,0 +1,37 @@
+import { giftBubbleLayer } from '../gift/bubbles/gift_bubble_layer'
+import { giftComboLayer } from '../gift/combo_layer'
+import { entryEffectLayer } from '../gift/effects/entry_effect_layer'
+import { giftEffectsLayer } from '../gift/effects/gift_effects_layer'
+import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
+import { prizesLayer } from '../gift/prizes/prizes_layer'
+import { audienceLayer } from '../live/audience/audience_layer'
+import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
+import { barrageLayer } from '../live/barrage/barrage_layer'
+import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
+import { lightUpLayer } from '../live/hearts/light_up_layer'
+import { hostBarLayer } from '../live/host_bar/host_bar_layer'
+import { noticesLayer } from '../live/notices'
+import { peopleLayer } from '../live/people/people_layer'
+import { anchorBarLayer } from './overlay/anchor_bar'
+import { networkBadgeLayer } from './overlay/network_badge'
+
+/** What the own room is made of. Those with a view lie from the back to the front. */
+export const broadcasterLayers = [
+  noticesLayer,
+  peopleLayer,
+  giftComboLayer,
+  prizesLayer,
+  lightUpLayer,
+  hostBarLayer,
+  giftEffectsLayer,
+  chatLayer,
+  giftBubbleLayer,
+  entryEffectLayer,
+  audienceLayer,
+  networkBadgeLayer,
+  broadcastBannerLayer,
+  barrageLayer,
+  giftPanelLayer,
+  anchorBarLayer,
+  chatEntryLayer,
+]

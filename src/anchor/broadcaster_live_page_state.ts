@@ -1,0 +1,241 @@
+import { observable, observableRef } from 'mobx'
+import { newPage } from '../app/router/pages'
+import { CurrentRoom } from '../app/session/current_room'
+import { saveOwnProfile } from '../app/session/own_profile'
+import { UserManager } from '../app/session/user_manager'
+import { AnalyticsTracker } from '../base/analytics_tracker'
+import { makeToast } from '../channels/base_channel'
+import type { Layer } from '../live/layer'
+import { LiveRoom } from '../live/live_room'
+import type { ItemTakers } from '../live/room_messages'
+import type { LivePublishInfo } from '../models/live_info'
+import type { UserInfoModel } from '../models/user_info_model'
+import { LiveNetManager } from '../net/live/live_net_manager'
+import { checkConnectivity } from '../platform/connectivity'
+import { deferred, pause } from '../platform/deferred'
+import { nativeLogInfo } from '../platform/log'
+import type { PageContext, PageState } from '../platform/page_state'
+import type { Route } from '../platform/route'
+import { shared, usersOwn } from '../platform/shared'
+import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
+import { showToast } from '../ui/dialogs/toast'
+import { LiveCloser } from './live_closer'
+import { LiveDurationState } from './overlay/network_badge'
+import { RoomVideoSenderState } from './sender/room_video_sender_state'
+
+const UNREACHABLE = '服务器似乎开小差了，请检查网络连接~'
+const NETWORK = { mobile: '您现在使用的是移动网络！', wifi: '您现在使用的是WIFI！', none: '' }
+const PROBE = 5000
+/** A stop that hangs keeps nobody on the page. */
+const STOP_PATIENCE = 3000
+
+/** One show of the user's own, from the first look into the camera to its end. */
+export class BroadcasterLivePageState extends LiveRoom {
+  readonly sender = new RoomVideoSenderState(this, () => this.startPreview())
+  /** Null until the platform has given the live its id and its address. */
+  @observableRef accessor publishInfo: LivePublishInfo | null = null
+  /** The camera shows something. */
+  @observable accessor hasPicture = false
+  /** From the tap on "开始直播" on: what is left of three seconds, then 0. */
+  @observable accessor countdown = 0
+  @observable accessor phase: 'preview' | 'live' | 'ending' = 'preview'
+  /** A sheet shows the picture as it is: what lies over it is hidden meanwhile, not taken away. */
+  @observable accessor overlayHidden = false
+  @observable accessor title = ''
+  /** How well the stream gets out, in the host's words. */
+  @observable accessor networkQuality = '良好'
+  /** The platform may have opened the room: leaving must close it. */
+  #mayBeOpen = false
+  #opening: Promise<unknown> | null = null
+  #question: Route | null = null
+  #stopProbe = () => {}
+
+  constructor(parent: PageState | PageContext, layers: readonly Layer<never>[]) {
+    super(parent, layers)
+  }
+
+  get liveId(): string {
+    return this.publishInfo?.id ?? ''
+  }
+
+  get host(): UserInfoModel | null {
+    return shared(UserManager).currentUser
+  }
+
+  get stream(): string {
+    return ''
+  }
+
+  protected override start(): void {
+    this.context.route.onBack = () => {
+      this.leavePage()
+      return false
+    }
+    this.sender.begin()
+    void this.prepareLive()
+    this.onLifecycle(state => {
+      if (state === 'resumed') this.#startProbe()
+      else if (state === 'paused') this.#stopProbe()
+    })
+  }
+
+  /** Whatever takes the page away, a login on another phone, too, ends the live with it. */
+  protected override release(): void {
+    this.#endShow()
+    const current = shared(CurrentRoom)
+    if (current.broadcastRoom === this.publishInfo) current.broadcastRoom = null
+  }
+
+  readonly prepareLive = this.latest(async wait => {
+    const reply = await wait(LiveNetManager.prepareLive(this.context))
+    if (!reply.accepted || !reply.record.id || !reply.record.publish_addr) {
+      void makeToast((!reply.accepted && reply.message) || UNREACHABLE)
+      this.context.route.close()
+      return
+    }
+    this.publishInfo = reply.record
+    shared(CurrentRoom).broadcastRoom = reply.record
+    this.startPreview()
+  })
+
+  /** Once there are both a camera and an address. */
+  startPreview(): void {
+    const { publishInfo, sender } = this
+    if (!publishInfo || !sender.pusherId) return
+    void sender.startPreview(this.#sendOptions(publishInfo), () => {
+      this.hasPicture = true
+    })
+  }
+
+  #sendOptions({ publish_addr, id, slot }: LivePublishInfo) {
+    return { stream: publish_addr ?? '', roomId: id ?? '', slot: slot ?? 0 }
+  }
+
+  /** Opens the room while three seconds are counted down. */
+  readonly startLive = this.once(async wait => {
+    const { liveId } = this
+    if (!liveId || this.phase !== 'preview') return
+    this.#mayBeOpen = true
+    const counted = this.#countDown()
+    try {
+      const opening = LiveNetManager.startLive(liveId, this.title, this.context)
+      this.#opening = opening
+      const reply = await wait(opening)
+      // Without an answer the room may be open all the same; the next attempt is for the same one.
+      if (!reply.accepted) {
+        this.#mayBeOpen = !reply.answered
+        showToast(reply.message || UNREACHABLE, this.context)
+        return
+      }
+      const network = NETWORK[await wait(checkConnectivity())]
+      if (network) showToast(network, this.context)
+      await wait(counted.finished)
+      this.#goLive()
+    } finally {
+      counted.stop()
+    }
+  })
+
+  #countDown(): { finished: Promise<void>; stop: () => void } {
+    const { promise, resolve } = deferred<void>()
+    this.countdown = 3
+    const stopClock = this.every(1000, () => {
+      this.countdown--
+      if (this.countdown === 0) resolve()
+    })
+    const stop = () => {
+      stopClock()
+      this.countdown = 0
+    }
+    return { finished: promise, stop }
+  }
+
+  #goLive(): void {
+    const { publishInfo, liveId, title } = this
+    if (!publishInfo) return
+    nativeLogInfo('lorvan == ========startSend enterRoom=========')
+    this.phase = 'live'
+    this.enter(this.#greeting)
+    void this.sender.startSend(this.#sendOptions(publishInfo))
+    this.#startProbe()
+    AnalyticsTracker.trackAction({ eid: 'live_start', live_id: liveId, enter: 'live_tab', title, close: 0 })
+  }
+
+  get #greeting() {
+    const { publish_addr, id, slot } = this.publishInfo ?? {}
+    return { stream: publish_addr, liveid: id, slot, from: this.ownUid }
+  }
+
+  #startProbe(): void {
+    this.#stopProbe()
+    if (this.phase === 'live') this.#stopProbe = this.every(PROBE, () => void this.probeNetwork())
+  }
+
+  readonly probeNetwork = this.latest(async wait => {
+    const status = await wait(this.sender.getNetworkStatus())
+    // The host spells it like this.
+    if (status) this.networkQuality = String(status.stauts ?? '良好')
+  })
+
+  setTitle(title: string): void {
+    this.title = title
+    if (this.liveId) void LiveNetManager.updateLive(this.liveId, title, this.context)
+  }
+
+  async setCover(url: string): Promise<void> {
+    const reply = await saveOwnProfile({ live_cover: url }, this.context)
+    if (!reply.accepted) showToast('上传封面信息失败', this.context)
+  }
+
+  /** The way out for buttons and the back key. Whoever is live is asked first. */
+  leavePage(): void {
+    if (this.phase === 'ending') return
+    if (this.phase === 'live') {
+      this.#question?.close()
+      this.#question = showConfirmDialog(this.context, '确定结束直播吗？', {
+        onConfirm: () => this.stopLive(),
+      })
+      return
+    }
+    const { liveId, title } = this
+    AnalyticsTracker.trackAction({
+      eid: 'live_start',
+      live_id: liveId || null,
+      enter: 'live_tab',
+      title,
+      close: 1,
+    })
+    this.context.route.close()
+  }
+
+  /** Ends the live and shows what it has brought. */
+  readonly stopLive = this.once(async wait => {
+    if (this.phase !== 'live') return
+    this.phase = 'ending'
+    const { liveId } = this
+    await wait(Promise.race([this.#endShow(), pause(STOP_PATIENCE)]))
+    const { navigator, route } = this.context
+    navigator.popUntil(other => other === route)
+    navigator.replace(newPage('liveEnd', { liveId }))
+  })
+
+  /** Leaves the room and closes it for everybody else. Completes when the platform has heard of it. */
+  async #endShow(): Promise<void> {
+    const { liveId } = this
+    const duration_s = this.layer(LiveDurationState)?.seconds ?? 0
+    this.#stopProbe()
+    if (this.exit()) {
+      void this.say('c.lr', this.#greeting)
+      AnalyticsTracker.trackAction({ eid: 'live_end', live_id: liveId, duration_s })
+    }
+    this.sender.end()
+    if (!this.#mayBeOpen) return
+    this.#mayBeOpen = false
+    await this.#opening
+    await usersOwn(LiveCloser).stop(liveId)
+  }
+
+  override readonly items: ItemTakers = {
+    end: () => void this.stopLive(),
+  }
+}

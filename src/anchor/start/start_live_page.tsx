@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { AgreementLink } from '../../app/router/agreement_link'
+import { privacyUrl, serviceAgreementUrl } from '../../app/router/agreements'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { IconButton } from '../../ui/controls/icon_button'
+import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
+import styles from './start_live_page.module.css'
+import { StartLivePageState } from './start_live_page_state'
+
+const LONGEST_TITLE = 30
+
+/** Before the live: how it will look, over the camera's picture. */
+export const StartLivePage = observer(function StartLivePage({ room }: { room: BroadcasterLivePageState }) {
+  const state = usePageState(parent => new StartLivePageState(parent, room))
+  const title = useRef<HTMLInputElement>(null)
+  return (
+    <div className={styles.page}>
+      <div className={styles.tools}>
+        <IconButton
+          icon="launch_camera_on"
+          size={26}
+          label="切换摄像头"
+          onTap={() => room.sender.switchCameraFacing()}
+        />
+        <IconButton icon="close_icon" size={20} label="关闭" onTap={() => room.leavePage()} />
+      </div>
+      <form
+        className={styles.card}
+        onSubmit={event => {
+          event.preventDefault()
+          title.current?.blur()
+        }}
+      >
+        <button
+          type="button"
+          className={styles.cover}
+          aria-label="更换封面"
+          aria-busy={state.changeCover.busy || undefined}
+          onClick={() => void state.changeCover()}
+        >
+          {state.coverUrl ? (
+            <NetworkImage url={state.coverUrl} width={65} fills />
+          ) : (
+            <Icon name="live_cover_add" size={25} />
+          )}
+          <span className={styles.change}>更换封面</span>
+        </button>
+        <label className={styles.title}>
+          直播标题
+          <input
+            ref={title}
+            value={state.titleText}
+            maxLength={LONGEST_TITLE}
+            enterKeyHint="done"
+            placeholder="# 添加一个标题 #"
+            onChange={event => {
+              state.titleText = event.target.value
+            }}
+          />
+        </label>
+      </form>
+      <div className={styles.foot}>
+        <div className={styles.buttons}>
+          <Button
+            size="large"
+            className={styles.start}
+            busy={room.startLive.busy}
+            onTap={() => state.startLive()}
+          >
+            开始直播
+          </Button>
+        </div>
+        <p className={styles.agreements}>
+          直播即代表你同意
+          <AgreementLink url={serviceAgreementUrl()}>《星澜直播服务协议》</AgreementLink>和
+          <AgreementLink url={privacyUrl()}>《星澜直播隐私政策》</AgreementLink>
+        </p>
+      </div>
+    </div>
+  )
+})
