@@ -1,0 +1,103 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { CurrentRoom } from '../app/session/current_room'
+import { shared } from '../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
+import { fakePage, fakePages } from '../testing/fake_page'
+import { logInAs } from '../testing/fake_user'
+import { resetApp } from '../testing/reset_app'
+import { BroadcasterLivePageState } from './broadcaster_live_page_state'
+
+const prepared = { dm_error: 0, slot: 3, id: 'live7', publish_addr: 'rtmp://push/live7' }
+const fine = { dm_error: 0 }
+const camera = { createPusher: { id: 5 }, startPreview: null, startPushVideoStream: null }
+
+let host: FakeHost
+let page: BroadcasterLivePageState
+
+async function open(services: Parameters<typeof fakeServices>[0] = {}) {
+  host = fakeHost({
+    ...fakeServices({ ROOM_LIVE_PRE: prepared, ROOM_LIVE_START: fine, ROOM_LIVE_STOP: fine, ...services }),
+    'kadu/stream_plugin': camera,
+  })
+  page = new BroadcasterLivePageState(fakePage('broadcast'), [])
+  page.begin()
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+const goLive = async () => {
+  void page.startLive()
+  await vi.advanceTimersByTimeAsync(3000)
+}
+const stops = () => host.paramsOf('ROOM_LIVE_STOP')
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('navigator', { onLine: true })
+  resetApp()
+  fakePages('liveEnd')
+  logInAs()
+})
+
+it('goes live once, and shows what it has brought', async () => {
+  await open()
+  void page.startLive()
+  await goLive()
+  expect(host.paramsOf('ROOM_LIVE_START')).toHaveLength(1)
+  expect(host.argsOf('enterRoom')).toEqual([{ roomid: 'live7' }])
+  expect(host.argsOf('startPushVideoStream')).toMatchObject([
+    { id: 5, stream: prepared.publish_addr, slot_id: 3 },
+  ])
+  expect(shared(CurrentRoom).broadcastRoom?.id).toBe('live7')
+  void page.stopLive()
+  await vi.advanceTimersByTimeAsync(0)
+  const { navigator } = page.context
+  expect([navigator.top?.name, stops(), host.argsOf('releasePusher')]).toEqual([
+    'liveEnd',
+    [{ id: 'live7' }],
+    [{ id: 5 }],
+  ])
+})
+
+describe('never leaves a live open that nobody knows of', () => {
+  it.each([
+    ['while the answer is awaited', 0],
+    ['while it is counted down', 1500],
+  ])('when its page goes %s', async (_, after) => {
+    await open()
+    void page.startLive()
+    await vi.advanceTimersByTimeAsync(after)
+    page.end()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect([host.argsOf('enterRoom'), stops()]).toEqual([[], [{ id: 'live7' }]])
+    expect(shared(CurrentRoom).broadcastRoom).toBeNull()
+  })
+
+  it('when the start gets no answer, and the stop none either at first', async () => {
+    let attempts = 0
+    const stop = () => (++attempts < 3 ? Promise.reject(new Error('offline')) : fine)
+    await open({ ROOM_LIVE_START: () => Promise.reject(new Error('offline')), ROOM_LIVE_STOP: stop })
+    await goLive()
+    expect([page.phase, page.countdown, page.startLive.busy]).toEqual(['preview', 0, false])
+    page.leavePage()
+    page.end()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(attempts).toBe(3)
+  })
+})
+
+it('leads to the figures however the platform takes the end', async () => {
+  await open({ ROOM_LIVE_STOP: () => new Promise(() => {}) })
+  await goLive()
+  void page.stopLive()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(page.context.navigator.top?.name).toBe('liveEnd')
+})
+
+it('asks nothing to end a live that has not begun', async () => {
+  await open({ ROOM_LIVE_START: { dm_error: 9, error_msg: '暂时不能开播' } })
+  await goLive()
+  page.leavePage()
+  page.end()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([page.phase, stops()]).toEqual(['preview', []])
+})
