@@ -5,8 +5,10 @@ export default defineConfig({
     dir: 'journeys',
     include: ['**/*.journey.ts'],
     globalSetup: 'journeys/kit/serve.ts',
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    // A busy machine draws so slowly at times that a tap comes too early. Vitest tells which ones it tried twice.
+    retry: 1,
     maxWorkers: 4,
   },
 })

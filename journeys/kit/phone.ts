@@ -111,8 +111,8 @@ export class Phone {
     }
     // Waits until it is still and nothing lies over it.
     await target.tap({ trial: true })
-    // Nobody taps what has only just come, and the app takes no such tap for meant.
-    await this.page.waitForTimeout(300)
+    // Nobody taps what has only just come, and the app takes no such tap for meant; it counts from the first picture.
+    await this.page.waitForTimeout(450)
     const box = await target.boundingBox()
     if (!box) throw new Error(`${what} has gone`)
     return [box.x + box.width / 2, box.y + box.height / 2]
