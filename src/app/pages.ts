@@ -84,7 +84,6 @@ declare module './router/pages' {
     changePhone: { phone: string; mayChange: boolean }
     verifyPhone: { phone: string }
     /** The user's verified name, or the way to it. */
-    realName: NoValues
     accountDeletion: NoValues
     verifyDeletion: { phone: string }
     /** Over a live room that wants to know that somebody is at the phone. */
