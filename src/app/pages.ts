@@ -59,7 +59,6 @@ declare module './router/pages' {
     }
     /** `liveId`: the room that is shared, not its host. */
     share: { uid: number; liveId?: string }
-    realName: NoValues
     /** The user goes live. */
     broadcast: NoValues
     /** What a live of the user has brought. */
@@ -84,6 +83,7 @@ declare module './router/pages' {
     changePhone: { phone: string; mayChange: boolean }
     verifyPhone: { phone: string }
     /** The user's verified name, or the way to it. */
+    realName: NoValues
     accountDeletion: NoValues
     verifyDeletion: { phone: string }
     /** Over a live room that wants to know that somebody is at the phone. */
