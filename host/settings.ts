@@ -34,6 +34,10 @@ export interface HostSettings {
   diamonds: number
   /** The noble rank of the phone's owner. */
   noble: number
+  /** What the phone's owner has given each broadcaster today. */
+  given: number
+  /** "empty": nobody has given anything yet. */
+  boards: 'full' | 'empty'
   room: Set<RoomWish>
   /** Messages in a second, for a minute after a room is entered. */
   flood: number
@@ -72,6 +76,8 @@ export function readSettings(search: string): HostSettings {
     letters: count('letters', 0),
     diamonds: count('diamonds', 8888),
     noble: count('noble', 0),
+    given: count('given', 0),
+    boards: choice('boards', ['full', 'empty']),
     room: readWishes(given.get('room') ?? ''),
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),

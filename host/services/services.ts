@@ -11,6 +11,7 @@ import { loginServices } from './login_services'
 import { manageServices } from './manage_services'
 import { messageServices } from './message_services'
 import { nobleServices } from './noble_services'
+import { rankingServices } from './ranking_services'
 import { relationServices } from './relation_services'
 import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
@@ -26,6 +27,7 @@ const services: Services = {
   ...manageServices,
   ...appServices,
   ...hallServices,
+  ...rankingServices,
   ...chatServices,
   ...roomServices,
   ...giftServices,

@@ -19,6 +19,9 @@ const periods: Record<string, [first: number, last: number]> = {
   lastm: [48, 19],
 }
 
+/** Every so many-th broadcaster was given nothing before today. */
+const newcomers = 9
+
 interface Given {
   day: string
   from: number
@@ -33,18 +36,39 @@ const add = (sums: Sums, uid: number, gold: number) => sums.set(uid, (sums.get(u
 export class Incomes {
   readonly #viewers: User[]
   readonly #people: People
+  readonly #broadcasters: User[]
   /** By broadcaster, what the viewers have given today. */
   readonly #today = new Map<number, Sums>()
   /** What the person at this phone has given lasts. */
   readonly #own = new Kept<Given[]>('given', [])
 
-  constructor(viewers: User[], people: People) {
+  /** Without viewers nobody has given anything yet. */
+  constructor(viewers: User[], people: People, broadcasters: User[]) {
     this.#viewers = viewers
     this.#people = people
+    this.#broadcasters = broadcasters
   }
 
-  /** Those who gave most first. `period` as the board's services name it. */
+  /** Those who gave a broadcaster most first. `period` as the board's services name it. */
   givers(hostUid: number, period = 'day'): Giver[] {
+    return this.#ranked(this.#sums(hostUid, period))
+  }
+
+  /** The same for all broadcasters together. */
+  greatestGivers(period: string): Giver[] {
+    const all: Sums = new Map()
+    for (const { id } of this.#broadcasters) {
+      for (const [uid, gold] of this.#sums(id, period)) add(all, uid, gold)
+    }
+    return this.#ranked(all)
+  }
+
+  #ranked(sums: Sums): Giver[] {
+    const givers = [...sums].map(([uid, gold]) => ({ user: this.#people.get(uid), gold }))
+    return givers.sort((one, other) => other.gold - one.gold)
+  }
+
+  #sums(hostUid: number, period: string): Sums {
     const [first, last] = periods[period] ?? [0, 0]
     const sums: Sums = new Map(last === 0 ? this.#of(hostUid) : [])
     if (first > 0)
@@ -52,8 +76,7 @@ export class Incomes {
     for (const { day, from, to, gold } of this.#own.value) {
       if (to === hostUid && day >= dayText(first) && day <= dayText(last)) add(sums, from, gold)
     }
-    const givers = [...sums].map(([uid, gold]) => ({ user: this.#people.get(uid), gold }))
-    return givers.sort((one, other) => other.gold - one.gold)
+    return sums
   }
 
   today(hostUid: number): number {
@@ -81,6 +104,7 @@ export class Incomes {
 
   /** The same at every start. */
   #earlier(hostUid: number, days: number): Sums {
+    if (this.#viewers.length === 0 || (days > 0 && hostUid % newcomers === 0)) return new Map()
     const count = Math.min(70, 5 + (hostUid % 14) + days * 4)
     const most = (900 + ((hostUid * 2741) % 9000)) * Math.max(1, days * 0.8)
     return new Map(

@@ -69,10 +69,8 @@ export class World {
     this.shelves = makeShelves(site)
     this.gifts = giftsOf(this.shelves)
     this.wallets = new Wallets(settings.diamonds, () => settings.room.has('poor'))
-    this.closeFriends = new CloseFriends(
-      this.viewers,
-      cast.map(({ user }) => user),
-    )
+    const stars = cast.map(({ user }) => user)
+    this.closeFriends = new CloseFriends(this.viewers, stars)
     this.cashier = new Cashier(this.wallets, this.closeFriends)
     this.bags = new Bags(this.gifts)
     this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
@@ -81,7 +79,9 @@ export class World {
       site,
     )
     if (settings.noble > 0) owner.noble = nobleOf(settings.noble, site)
-    this.incomes = new Incomes(this.viewers, this.people)
+    this.incomes = new Incomes(settings.boards === 'empty' ? [] : this.viewers, this.people, stars)
+    for (const { id } of settings.given > 0 ? stars : [])
+      this.incomes.give(owner.id, id, settings.given, false)
     this.honours = new Honours(this.people, site)
     this.relations = new Relations(this.people, settings.fans)
     this.accounts = new Accounts(this.people, settings)

@@ -18,6 +18,10 @@ declare module './router/pages' {
     '/environment': NoValues
     '/roomPage': RoomRootPageProps
     search: NoValues
+    /** Those who gave most on the whole platform. */
+    ranking: NoValues
+    /** Those who gave most to one broadcaster. `liveId`: of the room that it is opened from. */
+    liveBoard: { anchorUid: number; liveId?: string }
     bindAnchor: { anchorId: number }
     userProfile: {
       uid: number
@@ -176,6 +180,8 @@ export const pages: Pages = {
     page: lazyView(async () => (await import('../hall/search/search_result_page')).SearchResultPage),
     route: bottomPopupRoute,
   },
+  ranking: { page: lazyView(async () => (await import('../hall/ranking/rich_list_page')).RichListPage) },
+  liveBoard: { page: lazyView(async () => (await import('../live/boards/live_board_page')).LiveBoardPage) },
   userProfile: {
     page: lazyView(async () => (await import('../people/profile/user_profile_page')).UserProfilePage),
   },

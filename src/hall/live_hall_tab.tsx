@@ -27,6 +27,12 @@ export function LiveHallTab() {
         <TitleTabs controller={pager} titles={tabs.map(({ title }) => title)} label="直播列表" />
         <div className={styles.buttons}>
           <IconButton icon="search_button" size={21} label="搜索" onTap={() => openSearch(context)} />
+          <IconButton
+            icon="overall_list"
+            size={21}
+            label="土豪榜"
+            onTap={() => AppRouter.openPage(context, 'ranking')}
+          />
           <LiveButton />
         </div>
       </header>

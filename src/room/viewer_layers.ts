@@ -8,6 +8,7 @@ import { prizesLayer } from '../gift/prizes/prizes_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
+import { boardLayer } from '../live/boards/board_layer'
 import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
 import { streamDebugLayer } from '../live/debug/stream_debug_layer'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
@@ -30,6 +31,7 @@ export const viewerLayers = [
   videoLayer,
   lightUpLayer,
   hostBarLayer,
+  boardLayer,
   giftEffectsLayer,
   giftBubbleLayer,
   entryEffectLayer,

@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, rows, text } from '../../models/record'
+import { int, type RecordOf, record, rows } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -34,17 +34,3 @@ export const BoardRankResponse = record({
   self: BoardSelfRank,
 })
 export type BoardRankResponse = RecordOf<typeof BoardRankResponse>
-
-export const RankUserItem = record({
-  contribution: int,
-  rank: int,
-  uid: int,
-  /** The user's live room, while there is one. */
-  live_id: text,
-  user: UserInfoModel,
-})
-export type RankUserItem = RecordOf<typeof RankUserItem>
-
-/** Those who gave most on the whole platform. */
-export const RankUserListResponse = record({ ...replyStatus, data: rows(RankUserItem) })
-export type RankUserListResponse = RecordOf<typeof RankUserListResponse>

@@ -16,8 +16,8 @@ export interface PagerProps {
   pageKey?: (index: number) => string | number
   /** Pages lie beside one another, or below with "y". */
   axis?: PagerAxis
-  /** Keeps pages that have been seen. Otherwise only those on screen are mounted. */
-  keepPages?: boolean
+  /** Keeps pages that have been seen, or makes and keeps all. Otherwise only those on screen are mounted. */
+  keepPages?: boolean | 'all'
   /** False where only the controller turns the pages. */
   swipe?: boolean
   /** The arrow keys turn its pages as soon as it is shown. */
@@ -101,9 +101,9 @@ const Pages = observer(function Pages(props: PagerProps) {
   const isShown = (index: number) => index >= first && index <= last
   const shown = Array.from({ length: Math.min(last, count - 1) - first + 1 }, (_, place) => first + place)
   for (const index of shown) if (keepPages) seen.add(keyOf(index))
-  const pages = keepPages
-    ? Array.from({ length: count }, (_, index) => index).filter(index => seen.has(keyOf(index)))
-    : shown
+  const all = Array.from({ length: keepPages ? count : 0 }, (_, index) => index)
+  const kept = keepPages === 'all' ? all : all.filter(index => seen.has(keyOf(index)))
+  const pages = keepPages ? kept : shown
   return pages.map(index => (
     <div
       key={keyOf(index)}

@@ -1,0 +1,42 @@
+import { observableRef } from 'mobx'
+import { present } from '../../models/record'
+import { RankingNetManager } from '../../net/hall/ranking_net_manager'
+import type { RankingTab } from '../../net/hall/ranking_reply'
+import { askPatiently, type ServiceFailure } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/connectivity'
+import { PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+import { PagerController } from '../../ui/pagers/pager_controller'
+
+/** The ranking of those who give, with the periods that the platform has for it. */
+export class RichListPageState extends PageState {
+  readonly pager = new PagerController()
+  /** Null as well when the platform has no such ranking. */
+  @observableRef accessor tab: RankingTab | null = null
+  @observableRef accessor failure: ServiceFailure | null = null
+
+  protected override start(): void {
+    void this.load()
+    this.own(
+      onNetworkBack(() => {
+        if (this.failure) void this.load()
+      }),
+    )
+  }
+
+  readonly load = this.latest(async wait => {
+    this.failure = null
+    const reply = await wait(
+      askPatiently(
+        () => RankingNetManager.loadTabs(this.context),
+        () => this.alive,
+      ),
+    )
+    if (reply.accepted) {
+      this.tab = present(reply.record.data).findLast(({ tab_type }) => tab_type === 'user') ?? null
+      return
+    }
+    this.failure = reply
+    showToast(reply.answered ? reply.text : '暂无数据', this.context)
+  })
+}

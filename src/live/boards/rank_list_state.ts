@@ -1,0 +1,65 @@
+import { AppRouter } from '../../app/router/app_router'
+import { UserManager } from '../../app/session/user_manager'
+import type { BoardRankEntry, BoardRankResponse, BoardSelfRank } from '../../net/live/board_rank_response'
+import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
+import { PagedList } from '../../ui/lists/paged_list'
+import { type BoardPeriod, boardPeriodParams } from './board_period'
+
+export interface RankListOptions {
+  /** The broadcaster. */
+  anchorUid: number
+  /** None outside a live room. */
+  liveId?: string
+  period: BoardPeriod
+  /** The period before the one that runs. */
+  isHistory: boolean
+  /** Called once the list has something to show. */
+  onReady: () => void
+}
+
+/** Those who gave most to a broadcaster in one period. */
+export class RankListState extends PageState {
+  readonly list = new PagedList<BoardRankEntry, BoardRankResponse>(this, {
+    ask: (start = 0) => {
+      const { anchorUid, liveId, period, isHistory } = this.options
+      const request = {
+        id: anchorUid,
+        start,
+        liveid: liveId ?? null,
+        ...boardPeriodParams(period, isHistory),
+      }
+      return RoomManageNetManager.fetchBillboard(request)
+    },
+    // No answer says that it is the last one: an empty one ends the list.
+    read: ({ data }, start = 0) => ({ rows: data, next: data?.length ? start + data.length : undefined }),
+    keyOf: ({ uid, user, rank }) => uid ?? user?.id ?? `place ${rank}`,
+  })
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly options: RankListOptions,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.list.load().then(this.options.onReady)
+  }
+
+  /** Broadcasters look at their own board. */
+  get isOwn(): boolean {
+    return this.options.anchorUid === shared(UserManager).currentUser?.id
+  }
+
+  /** The viewer's place in the period that runs; null where it is not shown. */
+  get selfRank(): BoardSelfRank | null {
+    if (this.options.isHistory || this.isOwn) return null
+    return this.list.answers.findLast(({ data }) => data?.length)?.self ?? null
+  }
+
+  readonly openProfile = (uid: number | null | undefined): void => {
+    if (uid && !this.isOwn) AppRouter.openUserProfile(this.context, uid, { source: 'live_board' })
+  }
+}

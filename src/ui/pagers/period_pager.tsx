@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { Pager } from './pager'
+import type { PagerController } from './pager_controller'
+import styles from './period_pager.module.css'
+
+export interface PeriodPagerProps {
+  controller: PagerController
+  /** Of the buttons, one for each page. */
+  titles: readonly string[]
+  /**
+   * The page calls `onReady` when it has something to show. The others are made then, and are there when somebody turns
+   * to them.
+   */
+  renderPage: (index: number, onReady: () => void) => ReactNode
+  /** For a screen reader. */
+  label: string
+  /** Of the bar with the buttons: its size, and "--capsule", the background of the current one. */
+  barClass: string
+}
+
+/** The same for several periods, such as 日榜, 周榜 and 月榜: a bar of buttons above their pages. */
+export const PeriodPager = observer(function PeriodPager(props: PeriodPagerProps) {
+  const { controller, titles, renderPage, label, barClass } = props
+  const [ready, setReady] = useState(false)
+  const { position } = controller
+  const current = Math.round(position)
+  return (
+    <>
+      <div className={`${styles.bar} ${barClass}`} role="tablist" aria-label={label}>
+        {titles.length > 0 && (
+          <span
+            className={styles.capsule}
+            style={{ width: `${100 / titles.length}%`, translate: `${position * 100}%` }}
+          />
+        )}
+        {titles.map((title, index) => (
+          <button
+            // biome-ignore lint/suspicious/noArrayIndexKey: a button is its place
+            key={index}
+            type="button"
+            role="tab"
+            aria-selected={index === current}
+            className={styles.tab}
+            data-reach
+            onClick={() => controller.jumpTo(index)}
+          >
+            {title}
+          </button>
+        ))}
+      </div>
+      <div className={styles.pages}>
+        <Pager
+          controller={controller}
+          count={titles.length}
+          keepPages={ready ? 'all' : true}
+          renderPage={index => renderPage(index, () => setReady(true))}
+        />
+      </div>
+    </>
+  )
+})
