@@ -1,0 +1,45 @@
+import { describe, expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+describe('those who give most', () => {
+  it('are on the ranking of each period, and lead to their profiles', async () => {
+    const phone = await Phone.open('?user=1001&given=160')
+    await phone.tap('土豪榜')
+    await phone.see('下雨天')
+    // The own place in the day, below the list.
+    await phone.see('下班的苏苏')
+    await phone.tap('周榜')
+    await phone.see('白日梦想家')
+    await phone.see('未上榜')
+    await phone.tap('如何上榜')
+    await phone.see(/前30名即可上榜/)
+    await phone.tap('关闭')
+    await phone.tap('白日梦想家')
+    await phone.tap('关注')
+    await phone.tap('返回')
+    await phone.see('周榜')
+    expect(await phone.host('count', 'BOARD_USER_LIST')).toBe(3)
+    expect(phone.errors).toEqual([])
+  })
+
+  it('are on the board of a room, where a gift brings one up', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await phone.tap('晚风小鹿的直播间')
+    await phone.tap('榜单')
+    await phone.see('未上榜')
+    await phone.see('可上榜')
+    await phone.tap('历史榜')
+    await phone.tap('上月榜')
+    await phone.see('阿拉蕾')
+    await phone.unseen('未上榜')
+    await phone.tap('返回')
+    await phone.tap('礼物')
+    await phone.tap('口红')
+    await phone.tap('发送')
+    await phone.tap('榜单')
+    await phone.see('距离前一名差')
+    await phone.tap('夏天的风')
+    await phone.see('TA的资料')
+    expect(phone.errors).toEqual([])
+  })
+})
