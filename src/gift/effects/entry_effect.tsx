@@ -35,10 +35,15 @@ export class EntryEffect extends Effect {
     return Promise.all([this.car, this.arrival].map(player => player.playOnce().then(() => player.clear())))
   }
 
+  /** False when there is no animation, or it is missing or broken. */
   async #load(player: SvgaPlayer, url: string | null): Promise<boolean> {
     if (!url) return false
     this.own(() => player.clear())
-    return player.load(await CachedBytesLoader.forKey('effect/svga').file(url))
+    const loading = CachedBytesLoader.forKey('effect/svga').file(url)
+    return loading.then(
+      file => player.load(file),
+      () => false,
+    )
   }
 
   /** Who comes; null when the message does not say. */

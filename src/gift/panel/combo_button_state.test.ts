@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
+import { pageRoute } from '../../platform/route'
 import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
@@ -79,12 +80,18 @@ it('does not come back for a gift that is no longer wanted', async () => {
   expect(combo.shown).toBe(false)
 })
 
-it('lets go when the app is left, and is hidden by what opens over it', async () => {
+it.each([
+  ['the app is left', () => AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))],
+  ['a link opens a page over it', () => combo.context.navigator.push(pageRoute({ build: () => null }))],
+])('lets go when %s', async (_, interrupt) => {
   combo.press()
   await pass(400)
-  AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
+  interrupt()
   await pass()
   expect([combo.shown, combo.pressing]).toEqual([true, false])
+})
+
+it('is hidden by what is sold over it', async () => {
   AppEventBus.fire(new GiftViewEvent(GiftViewEvent.hidden))
   await pass()
   expect(combo.shown).toBe(false)

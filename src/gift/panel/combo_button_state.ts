@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -32,6 +32,14 @@ export class GiftComboButtonState extends PageState {
   }
 
   protected override start(): void {
+    const { navigator, route } = this.context
+    // What opens over it takes no finger away that is already down.
+    this.own(
+      reaction(
+        () => navigator.top === route,
+        inFront => inFront || this.letGo(),
+      ),
+    )
     this.on(AppEventBus, GiftViewEvent, ({ code }) =>
       code === GiftViewEvent.hidden ? this.hide() : this.letGo(),
     )

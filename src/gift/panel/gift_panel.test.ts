@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
 import { PageContext } from '../../platform/page_state'
-import { bottomPopupRoute } from '../../platform/route'
+import { bottomPopupRoute, pageRoute } from '../../platform/route'
 import { shared, usersOwn } from '../../platform/shared'
 import { fakeServices } from '../../testing/fake_host'
 import { fakePages, shownToast, startState } from '../../testing/fake_page'
@@ -249,6 +249,13 @@ it('tells the next user nothing of the last one, and takes nothing from them', a
 
 it('opens once, lets the room know, and closes with it', async () => {
   const { navigator } = fake.room.context
+  // Not over what a link has opened while its code was on the way.
+  void fake.layer.open()
+  const page = navigator.push(pageRoute({ build: () => null }))
+  await vi.dynamicImportSettled()
+  await pass()
+  expect(navigator.top).toBe(page)
+  page.close()
   const before = navigator.stack.length
   for (const _ of [1, 2]) void fake.layer.open()
   await vi.dynamicImportSettled()

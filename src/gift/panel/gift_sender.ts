@@ -66,6 +66,8 @@ export class GiftSender extends PageState {
     const settle = stock.spend(count)
     vibrateLight()
     const order = await GiftNetManager.createBagOrder(thing, count)
+    // The next user's bag is another one.
+    if (!shelf.alive) return 'over'
     const reply = order.accepted
       ? await GiftNetManager.sendBagGift(thing, count, order.record.oid ?? '', target)
       : order

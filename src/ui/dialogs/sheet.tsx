@@ -23,11 +23,16 @@ export function showSheet<T>(
   return context.openOver(bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options, build }))
 }
 
-/** For a sheet whose code comes when it is needed: it comes up with its content, or the user is told why it does not. */
+/**
+ * For a sheet whose code comes when it is needed: it comes up with its content, or the user is told why it does not.
+ * False also when something else has opened or closed meanwhile.
+ */
 export async function loadForSheet(view: Pick<LazyView, 'preload'>, context: PageContext): Promise<boolean> {
+  const { navigator } = context
+  const { top } = navigator
   const failure = await view.preload().then(() => null, String)
   if (failure !== null) showToast(REQUEST_FAILED, context)
-  return failure === null
+  return failure === null && navigator.top === top
 }
 
 export interface SheetProps {
