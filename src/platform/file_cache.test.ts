@@ -72,6 +72,9 @@ describe('a store of files', () => {
     await settle()
     expect(await textOf(await open(), 'https://a/1')).toBe('v1 of https://a/1')
     expect(asked).toEqual(['https://a/1'])
+    store.forget('https://a/1')
+    await store.file('https://a/1')
+    expect(asked).toHaveLength(2)
   })
 
   it('hands out what is out of date once more, and asks for a change behind it', async () => {

@@ -56,6 +56,11 @@ export class CachedBytesLoader {
     return new Uint8Array(await (await this.file(url)).arrayBuffer())
   }
 
+  /** For a file that turned out to be broken: whoever asks next gets it anew. */
+  forget(url: string): void {
+    if (this.#entries.delete(url)) this.#save(() => this.files.remove(this.key, [url]))
+  }
+
   async #open(): Promise<void> {
     const rows = await this.files.open(this.key)
     if (!rows) return

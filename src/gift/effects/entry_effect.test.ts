@@ -13,20 +13,24 @@ it.each([
   ['car', 'broken', true],
   ['missing', 'broken', false],
 ])('with the ride "%s" and the arrival "%s" somebody is seen: %s', async (car_effcet, go_effcet, seen) => {
-  const load = async (url: string) => {
+  const files = CachedBytesLoader.forKey('effect/svga')
+  vi.spyOn(files, 'file').mockImplementation(async url => {
     if (url === 'missing') throw new Error('Status 404')
     return new Blob([url])
-  }
-  vi.spyOn(CachedBytesLoader.forKey('effect/svga'), 'file').mockImplementation(load)
+  })
   vi.spyOn(SvgaPlayer.prototype, 'load').mockImplementation(
     async file => (await (file as Blob).text()) !== 'broken',
   )
-  const message = newRecord(RoomSpecialEffectMessage, { car_effcet, go_effcet })
-  const fetching = new EntryEffect(new EffectQueue(), message).fetch()
-  expect(
-    await fetching.then(
-      () => true,
-      () => false,
-    ),
-  ).toBe(seen)
+  const forget = vi.spyOn(files, 'forget')
+  const effect = new EntryEffect(
+    new EffectQueue(),
+    newRecord(RoomSpecialEffectMessage, { car_effcet, go_effcet }),
+  )
+  effect.begin()
+  const isSeen = await effect.fetch().then(
+    () => true,
+    () => false,
+  )
+  expect(isSeen).toBe(seen)
+  expect(forget.mock.calls.flat().includes('broken')).toBe(go_effcet === 'broken')
 })

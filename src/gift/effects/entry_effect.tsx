@@ -39,11 +39,11 @@ export class EntryEffect extends Effect {
   async #load(player: SvgaPlayer, url: string | null): Promise<boolean> {
     if (!url) return false
     this.own(() => player.clear())
-    const loading = CachedBytesLoader.forKey('effect/svga').file(url)
-    return loading.then(
-      file => player.load(file),
-      () => false,
-    )
+    const files = CachedBytesLoader.forKey('effect/svga')
+    const file = await files.file(url).catch(() => null)
+    const loaded = file !== null && (await player.load(file))
+    if (!loaded && this.alive) files.forget(url)
+    return loaded
   }
 
   /** Who comes; null when the message does not say. */

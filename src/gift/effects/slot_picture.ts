@@ -7,15 +7,13 @@ export async function openPicture(
   size: ImageBitmapOptions = {},
 ): Promise<ImageBitmap | null> {
   if (!url) return null
+  const files = CachedBytesLoader.forKey('libCachedImageData')
   try {
-    return await createImageBitmap(await openFile(url), { resizeQuality: 'high', ...size })
+    // What comes with the app is not kept a second time.
+    const file = url.startsWith('assets/') ? (await fetchFile(url)).blob() : files.file(url)
+    return await createImageBitmap(await file, { resizeQuality: 'high', ...size })
   } catch {
+    files.forget(url)
     return null
   }
-}
-
-/** What comes with the app is not kept a second time. */
-async function openFile(url: string): Promise<Blob> {
-  if (url.startsWith('assets/')) return (await fetchFile(url)).blob()
-  return CachedBytesLoader.forKey('libCachedImageData').file(url)
 }
