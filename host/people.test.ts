@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type Answer, logIn, me } from './testing/log_in'
-import { recluse } from './world/viewers'
+import { dealer, recluse } from './world/viewers'
 
 beforeEach(() => {
   localStorage.clear()
@@ -130,4 +130,28 @@ test('whoever manages a room silences its guests and shows them the door, for as
   host.room('manager', false)
   expect(await get('KADU_MANAGE_BUTTON_DISPLAY', may)).toMatchObject({ data: { isDisplayManagebutton: 0 } })
   expect(await get('KADU_ROOM_USER_MANAGE_LIST', room)).toMatchObject({ dm_error: 1 })
+})
+
+test('recommends everybody once a round, never the user or whom they block, and fewer with a filter', async () => {
+  const { get } = logIn()
+  const all = async (filter: object) => {
+    const ids: number[] = []
+    for (let offset = 0, more = 1; more; ) {
+      const page = await get('HALL_USER_RECOMMEND', { offset, need_gender: 2, age_range: '0,0', ...filter })
+      ids.push(...page.data.map(({ info }: Answer) => info.user.id))
+      offset = page.offset
+      more = page.has_more
+    }
+    return ids
+  }
+  const [first, second] = [await all({}), await all({})]
+  expect(first.length).toBeGreaterThan(150)
+  expect(new Set(first).size).toBe(first.length)
+  expect(first).not.toEqual(second)
+  expect(first.toSorted()).toEqual(second.toSorted())
+  for (const id of [me, dealer, recluse, 100]) expect(first).not.toContain(id)
+  const [women, men] = [await all({ need_gender: 0 }), await all({ need_gender: 1 })]
+  expect(women.length + men.length).toBe(first.length)
+  expect((await all({ age_range: '45,0' })).length).toBeLessThan(5)
+  expect(await all({ age_range: '0,17' })).toEqual([])
 })

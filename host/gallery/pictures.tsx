@@ -74,7 +74,7 @@ export function Pictures() {
         <Crop width={1080} height={1920} />
       </Samples>
       <Samples title="短视频">
-        <VideoPlayerView video={film} useNativePlayer={false} width={180} />
+        <VideoPlayerView video={film} width={180} />
       </Samples>
     </>
   )

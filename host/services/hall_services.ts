@@ -44,6 +44,25 @@ export const hallServices: Services = {
     return { data: others.slice(0, 6).map(live => ({ ...hallItem(live), text: live.room.name })) }
   }),
 
+  HALL_USER_RECOMMEND: get(({ world, me, params }) => {
+    const offset = params.int('offset')
+    const [minAge = 0, maxAge = 0] = params.text('age_range').split(',').map(Number)
+    const wanted = { gender: params.int('need_gender'), minAge, maxAge }
+    const { users, more } = world.recommendations.page(me.id, offset, pageSize, wanted)
+    return {
+      has_more: more ? 1 : 0,
+      offset: offset + users.length,
+      data: users.map(user => ({
+        type: 'user',
+        info: {
+          live_id: world.rooms.ofUser(user.id)?.id ?? '',
+          relation: world.relations.relation(me.id, user.id),
+          user,
+        },
+      })),
+    }
+  }),
+
   ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),
 
   LIVE_FRIEND: get(({ world, me }) => {

@@ -16,6 +16,7 @@ import { Incomes } from './incomes'
 import { nobleOf } from './nobles'
 import { makeOfficials } from './officials'
 import { People } from './people'
+import { Recommendations } from './recommendations'
 import { Relations } from './relations'
 import { Rooms } from './rooms'
 import type { User } from './user'
@@ -41,6 +42,7 @@ export class World {
   readonly codes: Codes
   readonly identities: Identities
   readonly relations: Relations
+  readonly recommendations: Recommendations
   readonly blocks = new Blocks()
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
@@ -84,6 +86,7 @@ export class World {
       this.incomes.give(owner.id, id, settings.given, false)
     this.honours = new Honours(this.people, site)
     this.relations = new Relations(this.people, settings.fans)
+    this.recommendations = new Recommendations(this.people, this.blocks)
     this.accounts = new Accounts(this.people, settings)
     this.codes = new Codes(settings.codes)
     this.identities = new Identities(settings.account.has('verified'))

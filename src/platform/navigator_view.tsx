@@ -99,6 +99,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
         ref={content}
         className={options.opaque ? styles.page : options.motion === 'zoom' ? styles.dialog : styles.popup}
         data-aside={movedAside || undefined}
+        data-from={options.motion}
         role={options.opaque ? undefined : 'dialog'}
         tabIndex={-1}
       >

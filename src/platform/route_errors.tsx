@@ -3,8 +3,8 @@ import { onNetworkBack } from './connectivity'
 import styles from './route_errors.module.css'
 
 interface RouteErrorsProps {
-  /** Leaves the page; none for the last one. */
-  onBack: (() => void) | undefined
+  /** Leaves the page; none for the last one, or for a part of one. */
+  onBack?: (() => void) | undefined
   children: ReactNode
 }
 

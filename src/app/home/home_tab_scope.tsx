@@ -1,17 +1,23 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { type ReactNode, Suspense, useEffect } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
 import { MessageTabPage } from '../../message/conversations/message_tab_page'
 import { MinePage } from '../../people/me/mine_page'
+import { lazyView } from '../../platform/lazy_view'
 import { PageScope, usePageState } from '../../platform/page_views'
+import { RouteErrors } from '../../platform/route_errors'
 import { usersOwn } from '../../platform/shared'
-import { SearchEmptyView } from '../../ui/lists/empty_views'
 import { UnreadCountBubble } from '../../ui/people/unread_count_bubble'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { MessageController } from '../session/message_controller'
 import { HomeMainPageState, type HomeTabKey, homeTabKeys } from './home_main_page_state'
 import { HomeTabBar } from './home_tab_bar'
 import styles from './home_tab_scope.module.css'
+
+const DiscoveryTab = lazyView(async () => (await import('../../discovery/discovery_tab')).DiscoveryTab)
+
+/** The live rooms and their pictures come before the code of the next tab. */
+const FIRST_TAB_ALONE = 2000
 
 interface HomeTab {
   label: string
@@ -21,7 +27,7 @@ interface HomeTab {
 
 const tabs: Record<HomeTabKey, HomeTab> = {
   live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
-  discovery: { label: '发现', icon: 'hall_discovery', page: () => <SearchEmptyView /> },
+  discovery: { label: '发现', icon: 'hall_discovery', page: () => <DiscoveryTab /> },
   conversations: { label: '消息', icon: 'hall_chat', page: () => <MessageTabPage /> },
   mine: { label: '我的', icon: 'hall_mine', page: () => <MinePage /> },
 }
@@ -33,6 +39,7 @@ export const HomeTabScope = observer(function HomeTabScope({
   initialTab?: HomeTabKey
 }) {
   const state = usePageState(parent => new HomeMainPageState(parent, initialTab))
+  useEffect(() => state.after(FIRST_TAB_ALONE, () => DiscoveryTab.preload().catch(() => {})), [state])
   return (
     <PageScope of={state}>
       {homeTabKeys.map(
@@ -44,7 +51,9 @@ export const HomeTabScope = observer(function HomeTabScope({
               data-shown={key === state.shownTab}
               inert={key !== state.shownTab}
             >
-              {tabs[key].page()}
+              <RouteErrors>
+                <Suspense>{tabs[key].page()}</Suspense>
+              </RouteErrors>
             </main>
           ),
       )}

@@ -1,6 +1,15 @@
 import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { FollowLivesResponse, HallLivesResponse, LivePermissionResponse } from './hall_item'
+import { DiscoveryListResponse } from './live_item_model'
+
+/** Who may be recommended. */
+export interface WantedPeople {
+  /** 0 women, 1 men, 2 either. */
+  need_gender: number
+  /** The lowest and the highest age, "18,30"; 0 for no limit. */
+  age_range: string
+}
 
 /** The service of the home page's live rooms. */
 export class HomeHallNetManager {
@@ -12,6 +21,17 @@ export class HomeHallNetManager {
   /** The live rooms of the broadcasters whom the user follows, all at once. */
   static loadFollowLives(context: PageContext): Promise<ServiceReply<FollowLivesResponse>> {
     return askService('get', 'HALL_FOLLOW', FollowLivesResponse, { params: {}, context })
+  }
+
+  /** A page of recommended people. `gender`: the user's own, null when it is unknown. */
+  static loadDiscoveries(
+    offset: number,
+    { need_gender, age_range }: WantedPeople,
+    gender: number | null,
+    context: PageContext,
+  ): Promise<ServiceReply<DiscoveryListResponse>> {
+    const params = { offset, need_gender, age_range, gender }
+    return askService('get', 'HALL_USER_RECOMMEND', DiscoveryListResponse, { params, context })
   }
 
   /** Whether the user may go live. */

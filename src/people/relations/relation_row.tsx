@@ -2,10 +2,8 @@ import { memo } from 'react'
 import { followsViewer, isFollowingRelation } from '../../models/user_relation'
 import { Button } from '../../ui/controls/button'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
-import { LiveTag } from '../../ui/people/live_tag'
+import { LiveAvatar } from '../../ui/people/live_avatar'
 import { GenderAgeChip } from '../../ui/people/user_badges'
-import { Avatar } from '../../ui/pictures/avatar'
-import { RippleRingsView } from '../../ui/pictures/ripple_rings_view'
 import type { RelatedUser, RelationListState } from './relation_list_state'
 import styles from './relation_row.module.css'
 
@@ -18,21 +16,9 @@ interface RelationRowProps {
 export const RelationRow = memo(function RelationRow({ row, state, chatMode }: RelationRowProps) {
   const { user, relation, live_info } = row
   const name = user.nick ?? ''
-  const isLive = !!live_info?.live_id
   return (
     <div className={styles.row}>
-      <div className={styles.face}>
-        {isLive && <RippleRingsView size={75} />}
-        <Avatar
-          className={styles.avatar}
-          url={user.portrait}
-          size={48}
-          label={isLive ? `${name}，直播中` : `${name}的头像`}
-          onTap={() => state.openAvatar(row)}
-        >
-          {isLive && <LiveTag />}
-        </Avatar>
-      </div>
+      <LiveAvatar user={user} size={48} isLive={!!live_info?.live_id} onTap={() => state.openAvatar(row)} />
       <button type="button" className={styles.person} onClick={() => state.openProfile(row)}>
         <span className={styles.nick}>{name}</span>
         <GenderAgeChip user={user} height={15} />

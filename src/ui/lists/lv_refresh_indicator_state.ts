@@ -23,7 +23,11 @@ export class LVRefreshIndicatorState {
   /** Tells the refresh under way from one that was given up. */
   #run = 0
 
-  constructor(readonly onRefresh: () => Promise<unknown>) {}
+  constructor(
+    readonly onRefresh: () => Promise<unknown>,
+    /** For a list whose top is not always there: cards, of which only the first can be pulled. */
+    readonly canPull = () => true,
+  ) {}
 
   get headerHeight(): number {
     return FULL_PULL * ease(this.dragOffset / FULL_PULL)
@@ -31,7 +35,7 @@ export class LVRefreshIndicatorState {
 
   /** Begins a pull; false while the header is in use. */
   startDrag(): boolean {
-    if (this.mode !== null) return false
+    if (this.mode !== null || !this.canPull()) return false
     this.mode = 'drag'
     return true
   }

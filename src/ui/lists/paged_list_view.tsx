@@ -38,13 +38,6 @@ export interface PagedListViewProps {
 /** A list that can be pulled and goes on at its end, or what is shown while it has no rows. */
 export const PagedListView = observer(function PagedListView(props: PagedListViewProps) {
   const { list, children, head, endText, className } = props
-  useEffect(
-    () =>
-      onNetworkBack(() => {
-        if (list.standIn === 'offline') list.restart()
-      }),
-    [list],
-  )
   return (
     <LVRefreshIndicator className={className} controller={list.scroll} onRefresh={list.refresh}>
       {head}
@@ -55,8 +48,12 @@ export const PagedListView = observer(function PagedListView(props: PagedListVie
   )
 })
 
-const StandIn = observer(function StandIn({ list, head, emptyText, picture }: PagedListViewProps) {
+type StandInProps = Pick<PagedListViewProps, 'list' | 'head' | 'emptyText' | 'picture'>
+
+/** In place of the rows of a list that has none: says why. */
+export const StandIn = observer(function StandIn({ list, head, emptyText, picture }: StandInProps) {
   const { standIn, failure, restart } = list
+  useEffect(() => (standIn === 'offline' ? onNetworkBack(restart) : undefined), [standIn, restart])
   if (standIn === 'empty' && head) return null
   return (
     <div className={styles.standIn}>
@@ -81,7 +78,7 @@ function EndOfList({ scroll, text }: { scroll: ScrollController; text: string })
 }
 
 /** Loads the next page before the end comes in sight. One that failed or brought nothing waits for the finger. */
-const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, 'list'>) {
+export const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, 'list'>) {
   const place = useRef<HTMLButtonElement>(null)
   const scroller = use(ScrollerContext)
   const { rows, answers, isLoadingMore, loadMore } = list

@@ -37,7 +37,12 @@ export class PagerController implements ScrollSource {
 
   /** Nobody moves the pages, and one of them fills the screen. */
   get resting(): boolean {
-    return this.#leaveLoop === null && this.position === this.page && this.touched[0] === this.touched[1]
+    return this.#leaveLoop === null && this.position === this.page && this.isAlone
+  }
+
+  /** One page fills the screen, whether a finger lies on it or not. */
+  get isAlone(): boolean {
+    return this.touched[0] === this.touched[1]
   }
 
   get atEnd(): boolean {

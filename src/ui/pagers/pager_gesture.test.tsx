@@ -21,7 +21,9 @@ async function openPager() {
   await act(async () =>
     createRoot(document.createElement('div')).render(<Probe controller={controller} handlers={handlers} />),
   )
-  const box = { clientWidth: 100, dataset: {}, setPointerCapture() {} }
+  /** The list around the pages, once it is pulled down. */
+  let pulled: object | null = null
+  const box = { clientWidth: 100, dataset: {}, setPointerCapture() {}, closest: () => pulled }
   const finger = (x: number, isPrimary = true) =>
     ({
       pointerId: isPrimary ? 1 : 2,
@@ -35,6 +37,9 @@ async function openPager() {
     }) as unknown as PointerEvent<HTMLElement>
   return {
     controller,
+    pullList: () => {
+      pulled = {}
+    },
     down: (x: number, isPrimary?: boolean) => handlers.onPointerDown?.(finger(x, isPrimary)),
     move: (x: number, isPrimary?: boolean) => handlers.onPointerMove?.(finger(x, isPrimary)),
   }
@@ -55,4 +60,13 @@ it('follows the first finger, and the next one when nobody has heard the last on
   pager.move(80)
   pager.move(70)
   expect(pager.controller.position).toBeCloseTo(1.6)
+})
+
+it('leaves a finger to the list that it has pulled down, until it comes again', async () => {
+  const { controller, down, move, pullList } = await openPager()
+  down(50)
+  pullList()
+  move(40)
+  move(10)
+  expect(controller.position).toBe(1)
 })

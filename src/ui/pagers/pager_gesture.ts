@@ -70,7 +70,9 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     const [dx, dy] = [event.clientX - current.x, event.clientY - current.y]
     const [along, across] = axis === 'x' ? [dx, dy] : [dy, dx]
     if (Math.max(Math.abs(dx), Math.abs(dy)) < SLOP) return false
-    const taken = owner?.pointer === event.pointerId
+    // A list around the pages may have been pulled down.
+    const isPull = event.currentTarget.closest('[data-scroller][data-dragged]') !== null
+    const taken = isPull || owner?.pointer === event.pointerId
     if (taken || Math.abs(along) <= Math.abs(across)) {
       // Another way, or another view's: this finger is no longer ours, however it goes on.
       end(event, 0)

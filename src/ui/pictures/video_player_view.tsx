@@ -2,11 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import type { VideoInfoModel } from '../../models/user_info_model'
 import { onNetworkBack } from '../../platform/connectivity'
+import { hostPort } from '../../platform/host_port'
 import { HostTexture } from '../../platform/host_texture'
 import { watchOnScreen } from '../../platform/on_screen'
 import { usePageState } from '../../platform/page_views'
 import { VideoView } from '../../platform/video_view'
 import { ProgressRing } from '../controls/progress_ring'
+import type { PagerController } from '../pagers/pager_controller'
 import { ScreenMetrics } from '../screen_metrics'
 import { NetworkImage } from './network_image'
 import styles from './video_player_view.module.css'
@@ -14,12 +16,17 @@ import { VideoPlayerViewState } from './video_player_view_state'
 
 export interface VideoPlayerViewProps {
   video: VideoInfoModel
-  /** Whether the host plays it; so it is on iOS. */
-  useNativePlayer: boolean
-  /** Asked before a video that was paused goes on. */
+  /** Asked before it plays, each time. */
   shouldPlay?: () => boolean
+  /** Of the pages around it: its own must be alone on the screen before it begins. */
+  pager?: PagerController
   /** As wide as the screen less 12 without one. The height follows the video. */
   width?: number
+}
+
+/** A video's width divided by its height. Old records have no size; people film upright. */
+export function aspectOf({ width, height }: Pick<VideoInfoModel, 'width' | 'height'>): number {
+  return width && height ? width / height : 9 / 16
 }
 
 /** A short video that plays in a loop, under its cover until the first picture is there. */
@@ -29,22 +36,21 @@ export function VideoPlayerView(props: VideoPlayerViewProps) {
 }
 
 const Player = observer(function Player(props: VideoPlayerViewProps) {
-  const { video, useNativePlayer, shouldPlay = () => true, width = ScreenMetrics.windowWidth - 12 } = props
+  const { video, pager, shouldPlay = () => true, width = ScreenMetrics.windowWidth - 12 } = props
   const url = video.url ?? ''
+  const useNativePlayer = hostPort.facts.platform === 'ios'
   const latest = useRef(shouldPlay)
   latest.current = shouldPlay
   const state = usePageState(
-    parent => new VideoPlayerViewState(parent, url, useNativePlayer, () => latest.current()),
+    parent => new VideoPlayerViewState(parent, url, useNativePlayer, () => latest.current(), pager),
   )
   const view = useRef<HTMLDivElement>(null)
   useEffect(() => (view.current ? watchOnScreen(view.current, state.see) : undefined), [state])
-  const { broken, retry } = state
+  const { ready, broken, retry } = state
   useEffect(() => (broken ? onNetworkBack(retry) : undefined), [broken, retry])
-  // Old records have no size; people film upright.
-  const aspect = video.width && video.height ? video.width / video.height : 9 / 16
   return (
-    <div ref={view} className={styles.view} style={{ width, height: width / aspect }}>
-      {!useNativePlayer && !broken && (
+    <div ref={view} className={styles.view} style={{ width, height: width / aspectOf(video) }}>
+      {ready && !useNativePlayer && !broken && (
         <VideoView
           className={styles.picture}
           src={url}
@@ -60,15 +66,25 @@ const Player = observer(function Player(props: VideoPlayerViewProps) {
           {video.cover && (
             <NetworkImage className={styles.picture} url={video.cover} width={300} fills fallback={null} />
           )}
-          <div className={styles.waiting}>
-            {broken ? (
-              <button type="button" onClick={retry}>
-                视频加载失败，点击重试
-              </button>
-            ) : (
-              <ProgressRing size={20} stroke={2} />
-            )}
-          </div>
+          {broken ? (
+            <button
+              type="button"
+              className={styles.retry}
+              onClick={event => {
+                // What lies around it may lead elsewhere.
+                event.stopPropagation()
+                retry()
+              }}
+            >
+              视频加载失败，点击重试
+            </button>
+          ) : (
+            ready && (
+              <div className={styles.waiting}>
+                <ProgressRing size={20} stroke={2} />
+              </div>
+            )
+          )}
         </div>
       )}
     </div>

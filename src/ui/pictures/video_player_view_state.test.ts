@@ -2,9 +2,10 @@ import { expect, it } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent } from '../../base/events'
 import { appLifecycle } from '../../platform/app_lifecycle'
-import { deferred } from '../../platform/deferred'
+import { deferred, pause } from '../../platform/deferred'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
+import { PagerController } from '../pagers/pager_controller'
 import { VideoPlayerViewState } from './video_player_view_state'
 
 const CHANNEL = 'kadu.ui.video.player'
@@ -40,6 +41,28 @@ it('plays by the host, and pauses while it may not be seen', async () => {
   state.end()
   await settle()
   expect(host.argsOf('dispose')).toEqual([{ id: 5 }])
+})
+
+it('begins when its page is alone on the screen, and never in the background', async () => {
+  const host = fakeHost({ [CHANNEL]: { init: { id: 7 } } })
+  const pager = new PagerController()
+  pager.setCount(2)
+  pager.drag(0.5)
+  const state = new VideoPlayerViewState(fakePage(), 'https://v/1.mp4', true, () => true, pager)
+  state.begin()
+  await pause(60)
+  expect([state.ready, host.argsOf('play')]).toEqual([false, []])
+  pager.jumpTo(1)
+  appLifecycle.change('paused')
+  await pause(60)
+  expect(host.calls.map(({ method }) => method)).toEqual(['init', 'play', 'pause'])
+  AppEventBus.fire(new DiscoveryVisibleEvent(true))
+  await settle()
+  expect(host.argsOf('resume')).toEqual([])
+  appLifecycle.change('resumed')
+  await settle()
+  expect(host.argsOf('resume')).toEqual([{ id: 7 }])
+  state.end()
 })
 
 it('disposes a player that comes after its view has gone', async () => {

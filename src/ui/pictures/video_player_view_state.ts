@@ -1,31 +1,48 @@
-import { observable } from 'mobx'
+import { observable, when } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent } from '../../base/events'
 import { NativeVideoPlayer } from '../../channels/native_video_player'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { type PageContext, PageState } from '../../platform/page_state'
+import type { PagerController } from '../pagers/pager_controller'
+
+/** The player of the page before must have gone: a host may have only one. */
+const START_DELAY = 50
 
 /** Plays a short video while the app is in front and the discovery tab is not hidden. */
 export class VideoPlayerViewState extends PageState {
+  /** The player may be there: at once, or as soon as its page is alone on the screen. */
+  @observable accessor ready = false
   @observable accessor nativePlayerId: number | null = null
   @observable accessor firstFrameShown = false
   /** It could not be loaded. */
   @observable accessor broken = false
   /** For the player in the page. */
-  @observable accessor playing = true
+  @observable accessor playing = false
   #seen = true
 
   constructor(
     parent: PageState | PageContext,
     readonly url: string,
     readonly useNativePlayer: boolean,
-    /** Asked before the video goes on. */
+    /** Asked before the video plays. */
     readonly shouldPlay: () => boolean,
+    /** Of the pages around it. */
+    readonly pager?: PagerController,
   ) {
     super(parent)
   }
 
   protected override start() {
-    if (this.useNativePlayer) void this.#openNativePlayer()
+    const { pager } = this
+    if (!pager) this.#getReady()
+    else
+      this.own(
+        when(
+          () => pager.isAlone,
+          () => this.after(START_DELAY, this.#getReady),
+        ),
+      )
     this.onLifecycle(state => {
       if (state === 'resumed') this.#resumeIfWanted()
       if (state === 'paused') this.pausePlayback()
@@ -34,6 +51,12 @@ export class VideoPlayerViewState extends PageState {
       if (event.visible) this.#resumeIfWanted()
       else this.pausePlayback()
     })
+  }
+
+  readonly #getReady = (): void => {
+    this.ready = true
+    this.playing = this.#isWanted
+    if (this.useNativePlayer) void this.#openNativePlayer()
   }
 
   pausePlayback(): void {
@@ -67,8 +90,13 @@ export class VideoPlayerViewState extends PageState {
     if (this.nativePlayerId !== null) void this.#playNative(this.nativePlayerId)
   }
 
+  /** The app may be told to show it while nobody looks: a live room can end in the background. */
+  get #isWanted(): boolean {
+    return this.#seen && appLifecycle.state !== 'paused' && this.shouldPlay()
+  }
+
   #resumeIfWanted(): void {
-    if (this.#seen && this.shouldPlay()) this.resumePlayback()
+    if (this.#isWanted) this.resumePlayback()
     else this.pausePlayback()
   }
 

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+it('flicks through people, follows one, looks at a profile and comes back to the same card', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.seeTab('发现')
+  await phone.tap(phone.app.getByRole('tab', { name: '发现' }))
+  const card = () => phone.inFront(phone.app.getByRole('article'))
+  await card().waitFor()
+  const nameOf = () => card().getAttribute('aria-label')
+  const names = new Set([await nameOf()])
+  for (let turned = 1; turned <= 4; turned++) {
+    await phone.swipe([180, 650], [180, 180])
+    await expect.poll(async () => names.has(await nameOf())).toBe(false)
+    names.add(await nameOf())
+  }
+  // Somebody who is not followed yet.
+  const heart = () => phone.inFront(phone.app.getByRole('button', { name: '关注', exact: true }))
+  while ((await heart().count()) === 0) await phone.swipe([180, 650], [180, 180])
+  const name = await nameOf()
+  await phone.tap('关注')
+  await expect.poll(() => heart().count()).toBe(0)
+  await phone.tap(card())
+  await phone.see('已关注')
+  await phone.tap('返回')
+  await phone.see('筛选')
+  expect(await nameOf()).toBe(name)
+  expect(phone.errors).toEqual([])
+})
+
+it('shows only those who were asked for, or says that there is nobody', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.seeTab('发现')
+  await phone.tap(phone.app.getByRole('tab', { name: '发现' }))
+  const chooseAge = async (age: number) => {
+    await phone.tap('筛选')
+    await phone.tap('男性')
+    // The scale of 50 years is 315 wide and begins at 30.
+    const thumb = await phone.app.getByLabel('最小年龄').boundingBox()
+    const [x, y] = [(thumb?.x ?? 0) + 10, (thumb?.y ?? 0) + 10]
+    await phone.swipe([x, y], [30 + age * 6.3, y], { rest: true })
+    await phone.see(`${age}岁`)
+    await phone.page.touchscreen.tap(180, 700)
+  }
+  await chooseAge(45)
+  await phone.see(/^男 \/ 4[5-9]/)
+  await chooseAge(50)
+  await phone.see(/有趣的灵魂就在星澜/)
+  expect(phone.errors).toEqual([])
+})

@@ -1,0 +1,174 @@
+import { autorun, compareShallow, compareStructural, observable, reaction, when } from 'mobx'
+import { AppRouter } from '../app/router/app_router'
+import { preloadPage } from '../app/router/pages'
+import { UserManager } from '../app/session/user_manager'
+import { AnalyticsTracker } from '../base/analytics_tracker'
+import { AppEventBus } from '../base/app_event_bus'
+import { DiscoveryVisibleEvent, FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { present } from '../models/record'
+import { roomInfoForRoomId } from '../models/room_info'
+import { relationAfter } from '../models/user_relation'
+import { HomeHallNetManager } from '../net/hall/hall_net_manager'
+import type { DiscoveryListResponse } from '../net/hall/live_item_model'
+import { nativeLogInfo } from '../platform/log'
+import { PageState } from '../platform/page_state'
+import { bottomPopupRoute } from '../platform/route'
+import { shared } from '../platform/shared'
+import { LVRefreshIndicatorState } from '../ui/lists/lv_refresh_indicator_state'
+import { nextOffset, PagedList } from '../ui/lists/paged_list'
+import { ScrollHelper } from '../ui/lists/scroll_helper'
+import { PagerController } from '../ui/pagers/pager_controller'
+import { scaledImageUrl } from '../ui/pictures/image_url'
+import { awaitPictures, PicturesAhead } from '../ui/pictures/pictures_ahead'
+import { coverOf, type DiscoveryPerson, isUsableUserCard } from './discovery_person'
+import { FilterSettings } from './filter_settings'
+import { FilterSheet } from './filter_sheet'
+
+/** How wide a card's pictures are asked for. */
+export const CARD_PICTURE = 300
+export const PORTRAIT = 50
+/** So many cards ahead the pictures are fetched, and the next page is asked for. */
+const PICTURES_AHEAD = 4
+const CARDS_AHEAD = 8
+const FIRST_REPORT = 1000
+/** For the picture of the first card. */
+const PATIENCE = 1500
+
+/** What is seen of a card at once. */
+const picturesOf = ({ user }: DiscoveryPerson) => [
+  scaledImageUrl(coverOf(user), CARD_PICTURE),
+  scaledImageUrl(user.portrait, PORTRAIT, PORTRAIT),
+]
+
+/** The people whom the home page recommends, one card each. */
+export class DiscoveryTabState extends PageState {
+  readonly filter = new FilterSettings()
+  readonly pager = new PagerController()
+  readonly list = new PagedList<DiscoveryPerson, DiscoveryListResponse>(this, {
+    ask: (offset = 0) => this.#ask(offset),
+    read: page => ({
+      rows: present(page.data)
+        .filter(isUsableUserCard)
+        .map(({ info }) => info),
+      next: nextOffset(page),
+    }),
+    keyOf: ({ user }) => user.id,
+    onAdded: people => nativeLogInfo(`lorvan == load discovery list success size:${people.length}`),
+    failureText: ({ answered, code, message, text }) =>
+      answered && text && message ? `${code} ${message}` : '',
+  })
+  readonly refresh = new LVRefreshIndicatorState(
+    () => this.#refresh(),
+    () => this.pager.position === 0,
+  )
+  /** Counts the first pages: with each one the cards begin anew. */
+  @observable accessor round = 0
+  @observable accessor isInFront = true
+  #wanted = this.filter.wanted
+
+  protected override start(): void {
+    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
+      this.isInFront = tabKey === 'discovery'
+    })
+    this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) =>
+      this.list.change(uid, person => ({ ...person, relation: relationAfter(person.relation, followed) })),
+    )
+    this.own(reaction(() => this.list.answers[0], this.#beginAnew))
+    this.own(reaction(() => this.#place, this.#loadAhead, { equals: compareShallow }))
+    const ahead = new PicturesAhead()
+    this.own(
+      autorun(() => {
+        const next = this.pager.page + 1
+        ahead.hold(this.list.rows.slice(next, next + PICTURES_AHEAD).flatMap(picturesOf))
+      }),
+    )
+    this.own(new ScrollHelper(this.pager, null, { onScrollStop: this.#reportSeen }).release)
+    void this.list.load()
+    for (const page of ['userProfile', 'privateChat'] as const) preloadPage(page).catch(() => {})
+  }
+
+  readonly scrollToFirstCard = (): void => {
+    // All cards on the way would be mounted.
+    if (this.pager.page > 1) this.pager.jumpTo(1)
+    this.pager.animateTo(0)
+  }
+
+  readonly openFilterSheet = (): void => {
+    const route = this.context.openOver(
+      bottomPopupRoute({
+        build: () => <FilterSheet filter={this.filter} />,
+        barrierColor: 'rgb(0 0 0 / 50%)',
+        style: 1,
+      }),
+    )
+    void route?.closed.then(this.#applyFilter)
+    AnalyticsTracker.trackClick({ eid: 'discovery_filter' })
+  }
+
+  /** Asks for other people, if the filter is not as it was. */
+  readonly #applyFilter = (): void => {
+    if (!this.alive || !this.#isFilterNew) return
+    // A refresh under way ends with the new list.
+    if (this.refresh.mode === 'refresh') this.#restart()
+    else this.refresh.show()
+  }
+
+  get #isFilterNew(): boolean {
+    return !compareStructural(this.filter.wanted, this.#wanted)
+  }
+
+  #restart(): void {
+    this.#wanted = this.filter.wanted
+    this.list.restart()
+  }
+
+  readonly openProfile = ({ user }: DiscoveryPerson): void =>
+    AppRouter.openUserProfile(this.context, user.id, { known: user })
+
+  readonly openLiveRoom = ({ live_id, user }: DiscoveryPerson): void => {
+    // The room says when the films may go on.
+    AppEventBus.fire(new DiscoveryVisibleEvent(false))
+    AppRouter.openRooms(this.context, { room: roomInfoForRoomId(live_id ?? '', user), source: 'discovery' })
+  }
+
+  async #ask(offset: number) {
+    const gender = shared(UserManager).currentUser?.gender ?? null
+    const reply = await HomeHallNetManager.loadDiscoveries(offset, this.#wanted, gender, this.context)
+    const first = offset === 0 && reply.accepted && present(reply.record.data).find(isUsableUserCard)
+    // The cards before stay until there is something to see.
+    if (first) await awaitPictures(picturesOf(first.info), PATIENCE)
+    return reply
+  }
+
+  async #refresh(): Promise<void> {
+    AnalyticsTracker.trackAction({ eid: 'hall_tab_refresh' })
+    if (!this.#isFilterNew) return this.list.refresh()
+    this.#restart()
+    await when(() => this.list.firstPage === null)
+  }
+
+  readonly #beginAnew = (): void => {
+    if (this.list.answers.length === 0) return
+    this.pager.jumpTo(0)
+    this.round++
+    this.after(FIRST_REPORT, this.#reportSeen)
+  }
+
+  get #place() {
+    const { rows, answers } = this.list
+    return { left: rows.length - this.pager.page, answer: answers[0] }
+  }
+
+  readonly #loadAhead = ({ left }: { left: number }): void => {
+    if (left <= CARDS_AHEAD) void this.list.loadMore()
+  }
+
+  readonly #reportSeen = (): void => {
+    const position = this.pager.page
+    const uid = this.list.rows[position]?.user.id
+    if (uid === undefined || !this.isInFront) return
+    // As the statistics read it: no JSON.
+    const infos = `[{"card_type": user, "card_id": ${uid}, "card_uid": ${uid}, "pos": ${position}}]`
+    AnalyticsTracker.trackAction({ eid: 'hall_card_show', infos, tab_key: 'discovery' })
+  }
+}

@@ -1,0 +1,31 @@
+import type { UserInfoModel } from '../../models/user_info_model'
+import { Avatar } from '../pictures/avatar'
+import { RippleRingsView } from '../pictures/ripple_rings_view'
+import styles from './live_avatar.module.css'
+import { LiveTag } from './live_tag'
+
+export interface LiveAvatarProps {
+  user: Pick<UserInfoModel, 'nick' | 'portrait'>
+  size: number
+  isLive: boolean
+  /** Leads to the live room, or else to the person. */
+  onTap: () => void
+}
+
+/** Somebody's picture in a box of 75 by 75, where rings run out from it while they are live. */
+export function LiveAvatar({ user, size, isLive, onTap }: LiveAvatarProps) {
+  const name = user.nick ?? ''
+  return (
+    <div className={styles.face}>
+      {isLive && <RippleRingsView size={75} />}
+      <Avatar
+        url={user.portrait}
+        size={size}
+        label={isLive ? `${name}，直播中` : `${name}的头像`}
+        onTap={onTap}
+      >
+        {isLive && <LiveTag />}
+      </Avatar>
+    </div>
+  )
+}
