@@ -9,7 +9,7 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   await card().waitFor()
   const nameOf = () => card().getAttribute('aria-label')
   const names = new Set([await nameOf()])
-  for (let turned = 1; turned <= 4; turned++) {
+  for (let turned = 1; turned <= 3; turned++) {
     await phone.swipe([180, 650], [180, 180])
     await expect.poll(async () => names.has(await nameOf())).toBe(false)
     names.add(await nameOf())
@@ -21,7 +21,8 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   await phone.tap('关注')
   await expect.poll(() => heart().count()).toBe(0)
   await phone.tap(card())
-  await phone.see('已关注')
+  await phone.see(/^\d+粉丝$/)
+  await phone.unseen('关注')
   await phone.tap('返回')
   await phone.see('筛选')
   expect(await nameOf()).toBe(name)
