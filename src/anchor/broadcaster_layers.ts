@@ -7,13 +7,15 @@ import { prizesLayer } from '../gift/prizes/prizes_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
-import { chatEntryLayer, chatLayer } from '../live/chat/chat_layers'
+import { ChatEntryState } from '../live/chat/chat_layers'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
+import { layer } from '../live/layer'
 import { noticesLayer } from '../live/notices'
 import { peopleLayer } from '../live/people/people_layer'
 import { anchorBarLayer } from './overlay/anchor_bar'
 import { networkBadgeLayer } from './overlay/network_badge'
+import { anchorChatLayer, anchorPanelsLayer } from './panels/anchor_panels_layer'
 
 /** What the own room is made of. Those with a view lie from the back to the front. */
 export const broadcasterLayers = [
@@ -24,7 +26,8 @@ export const broadcasterLayers = [
   lightUpLayer,
   hostBarLayer,
   giftEffectsLayer,
-  chatLayer,
+  anchorChatLayer,
+  anchorPanelsLayer,
   giftBubbleLayer,
   entryEffectLayer,
   audienceLayer,
@@ -33,5 +36,6 @@ export const broadcasterLayers = [
   barrageLayer,
   giftPanelLayer,
   anchorBarLayer,
-  chatEntryLayer,
+  // Its button is in the row.
+  layer(ChatEntryState),
 ]

@@ -34,7 +34,7 @@ class LiveEndPageState extends PageState {
   }
 
   readonly loadIncome = this.latest(async wait => {
-    const reply = await wait(LiveNetManager.fetchLiveEndStat(this.liveId, this.context))
+    const reply = await wait(LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context))
     if (reply.accepted) this.stat = reply.record
     else showToast(reply.message || '获取收益信息失败', this.context)
   })

@@ -58,9 +58,13 @@ export class LiveNetManager {
     return askService('post', 'ROOM_LIVE_STOP', ReplyStatus, { params: { id: liveId } })
   }
 
-  /** What a live has brought its broadcaster. */
-  static fetchLiveEndStat(liveId: string, context: PageContext): Promise<ServiceReply<LiveEndStat>> {
-    const params = { id: liveId, type: 'end_page' }
+  /** What a live has brought its broadcaster: "board_list" so far, "end_page" in the end. */
+  static fetchLiveFigures(
+    liveId: string,
+    type: 'board_list' | 'end_page',
+    context: PageContext,
+  ): Promise<ServiceReply<LiveEndStat>> {
+    const params = { id: liveId, type }
     return askService('get', 'ROOM_LIVE_STATISTIC', LiveEndStat, { params, context })
   }
 

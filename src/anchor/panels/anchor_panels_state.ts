@@ -1,0 +1,74 @@
+import { observable, observableRef } from 'mobx'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { LayerState } from '../../live/layer'
+import type { GiftMessage, ItemTakers } from '../../live/room_messages'
+import type { LiveEndStat } from '../../net/live/live_end_stat'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import { showToast } from '../../ui/dialogs/toast'
+import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
+
+/** The place of each panel in the tab bar. */
+export const PANELS = ['gift', 'chat', 'tools'] as const
+export type PanelName = (typeof PANELS)[number]
+
+const EVENTS = {
+  gift: 'live_gift_contribution',
+  chat: 'live_chatting_pannel',
+  tools: 'live_tools_pannel',
+}
+
+/** A long show brings more than anybody reads, and a phone has no room for all of it. */
+const KEPT_GIFTS = 1000
+
+export interface GiftRecord {
+  id: number
+  sender: string
+  picture: string | null
+  name: string
+  count: number
+}
+
+/** What lies at the lower end of the own room: what the show has brought, the chat, or the tools. */
+export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
+  @observable accessor panel: PanelName = 'chat'
+  /** What the show has earned so far; null until the service has told. */
+  @observableRef accessor income: LiveEndStat | null = null
+  /** The gifts of this show, in the order in which they came. */
+  @observableRef accessor gifts: readonly GiftRecord[] = []
+  #nextGift = 1
+  #arrived: GiftRecord[] = []
+
+  override readonly items: ItemTakers = { gift: message => this.#keep(message) }
+
+  switchPanel(panel: PanelName): void {
+    if (panel === this.panel) return
+    this.panel = panel
+    AnalyticsTracker.trackAction({ eid: EVENTS[panel], live_id: this.room.liveId })
+    if (panel === 'gift') void this.reloadIncome()
+  }
+
+  /** A failed answer changes nothing that is shown. */
+  readonly reloadIncome = this.latest(async wait => {
+    const reply = await wait(LiveNetManager.fetchLiveFigures(this.room.liveId, 'board_list', this.context))
+    if (reply.accepted) this.income = reply.record
+    else if (reply.message) showToast(reply.message, this.context)
+  })
+
+  /** Gifts come in bursts: the list is made anew once for all of a moment. */
+  #keep({ gift, sender, gift_num }: GiftMessage): void {
+    if (!gift?.gift_id) return
+    if (this.#arrived.length === 0) this.after(300, () => this.#showArrived())
+    this.#arrived.push({
+      id: this.#nextGift++,
+      sender: sender?.nick ?? '',
+      picture: gift.gift_img,
+      name: gift.gift_name ?? '',
+      count: gift_num ?? 0,
+    })
+  }
+
+  #showArrived(): void {
+    this.gifts = [...this.gifts, ...this.#arrived].slice(-KEPT_GIFTS)
+    this.#arrived = []
+  }
+}

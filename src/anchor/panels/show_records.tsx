@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ContributorEntry } from '../../net/live/live_end_stat'
+import { LongList } from '../../ui/lists/long_list'
+import { ScrollArea } from '../../ui/lists/scroll_area'
+import { Pager } from '../../ui/pagers/pager'
+import { PagerController } from '../../ui/pagers/pager_controller'
+import { Avatar } from '../../ui/pictures/avatar'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import type { AnchorPanelsState, GiftRecord } from './anchor_panels_state'
+import styles from './show_records.module.css'
+
+const TABS = ['本场收益', '礼物记录']
+
+/** What the show has brought: who gave how much, and each gift. */
+export const ShowRecords = observer(function ShowRecords({ state }: { state: AnchorPanelsState }) {
+  const [pager] = useState(() => new PagerController())
+  const current = Math.round(pager.position)
+  return (
+    <section className={styles.box}>
+      <div className={styles.tabs} role="tablist" aria-label="本场记录">
+        {TABS.map((title, index) => (
+          <button
+            key={title}
+            type="button"
+            role="tab"
+            data-reach
+            aria-selected={index === current}
+            onClick={() => pager.animateTo(index)}
+          >
+            {title}
+          </button>
+        ))}
+      </div>
+      <div className={styles.pages}>
+        <Pager
+          controller={pager}
+          count={TABS.length}
+          keepPages
+          onPageChanged={() => void state.reloadIncome()}
+          renderPage={index =>
+            index === 0 ? <Contributions state={state} /> : <GiftRecords state={state} />
+          }
+        />
+      </div>
+      <p className={styles.totals}>
+        <span>本场总计澜钻：{state.income?.gold_num ?? 0}</span>
+        <span>打赏人数：{state.income?.give_num ?? 0}</span>
+      </p>
+    </section>
+  )
+})
+
+const Empty = () => <p className={styles.empty}>还没人给宝宝送礼哦</p>
+
+const Contributions = observer(function Contributions({
+  state: { income, room },
+}: {
+  state: AnchorPanelsState
+}) {
+  if (!income?.list?.length) return <Empty />
+  return (
+    <ScrollArea>
+      <LongList rows={income.list} rowKey={({ users }) => users?.id ?? 0} rowHeight={38}>
+        {(entry: ContributorEntry, place) => (
+          <div className={styles.row}>
+            <span className={styles.rank}>{place + 1}</span>
+            <Avatar
+              url={entry.users?.portrait}
+              size={30}
+              label={entry.users?.nick ?? ''}
+              onTap={() => room.showPerson(entry.users)}
+            />
+            <span className={styles.nick}>{entry.users?.nick}</span>
+            <span>{entry.gold_num} 澜钻</span>
+          </div>
+        )}
+      </LongList>
+    </ScrollArea>
+  )
+})
+
+const GiftRecords = observer(function GiftRecords({ state: { gifts } }: { state: AnchorPanelsState }) {
+  if (gifts.length === 0) return <Empty />
+  return (
+    <ScrollArea>
+      <LongList rows={gifts} rowKey={({ id }) => id} rowHeight={38}>
+        {(gift: GiftRecord) => (
+          <div className={styles.row}>
+            <span className={styles.sender}>{gift.sender}</span>
+            <NetworkImage url={gift.picture} width={20} height={20} fit="contain" fallback={null} />
+            <span className={styles.gift}>{gift.name}</span>
+            <span>x {gift.count}</span>
+          </div>
+        )}
+      </LongList>
+    </ScrollArea>
+  )
+})
