@@ -62,7 +62,7 @@ test('the bill of a month comes in pages and holds that month alone', async () =
 })
 
 test('a close friend is one until the end of what was paid, also by the first purchase', async () => {
-  const { get, post, call, order, diamonds } = shop('?diamonds=2000')
+  const { get, post, call, order, diamonds } = shop('?diamonds=1000')
   const status = async (zuid: number) =>
     (await get('BUSI_PVTFRIEND_RELATION', { zuid, ids: me })).data[0].status
   expect([await status(2005), await status(2003)]).toEqual([1, 0])
@@ -70,12 +70,12 @@ test('a close friend is one until the end of what was paid, also by the first pu
   const month = prices.find(({ typ }: Answer) => typ === 1)
   const { expire_time } = await post('BUSI_PVTFRIEND_BUY', { receiver: 2003, typ: 1 })
   expect(expire_time).toBeGreaterThan(Date.now() / 1000 + 29 * 86_400)
-  expect([await status(2003), await diamonds()]).toEqual([1, 2000 - month.gold])
+  expect([await status(2003), await diamonds()]).toEqual([1, 1000 - month.gold])
   expect(await post('BUSI_PVTFRIEND_BUY', { receiver: 2003, typ: 1 })).toMatchObject({ dm_error: 3004 })
-  expect(await call('wxPay', await order(60, 'weixin', { kind: 10, suid: 2004 }))).toMatchObject({
+  expect(await call('wxPay', await order(600, 'weixin', { kind: 10, suid: 2004 }))).toMatchObject({
     value: { result: true },
   })
-  expect(await order(60, 'weixin', { kind: 10, suid: 2001 })).toMatchObject({ dm_error: 1 })
+  expect(await order(600, 'weixin', { kind: 10, suid: 2001 })).toMatchObject({ dm_error: 1 })
   const { data: opened } = await logIn().get('BUSI_PVTFRIEND_FOLLOW_LIST', { id: me, start: 0, count: 100 })
   expect(opened.slice(0, 3)).toMatchObject([{ uid: 2004 }, { uid: 2003, expire_time }, { uid: 2005 }])
   expect(

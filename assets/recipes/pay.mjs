@@ -170,6 +170,7 @@ export const pictures = {
     h: 30,
     body: svg(80, 30, rimmed(40, 22, 18, '蜜友特权', { rim: '#B0267A', width: 3.4 })),
   }),
+  [image('dark_answer_question')]: () => control('question-line', 16, '#fff'),
   [image('me_invitation_rule_icon')]: () => control('question-line', 14, '#fff', 15.5),
   [image('noble_bg')]: () => velvet(375, 330, 0),
   [image('noble_privilege_bg')]: () => ({

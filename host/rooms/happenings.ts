@@ -70,6 +70,7 @@ export const happenings = {
   },
   spine: host => giveLarge(host, seenAs.spine),
   film: host => giveLarge(host, seenAs.film),
+  album: ({ roomLink }) => roomLink.tell(items.albumLine),
   noble: ({ roomLink }) => roomLink.arrive(one(roomLink.guests.filter(({ noble }) => noble.level > 0))),
 
   news: host => {

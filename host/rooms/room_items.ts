@@ -33,6 +33,13 @@ export const hostLine = (host: User, words: string, to?: User): RoomItem => ({
 
 export const notice = (words: string): RoomItem => ({ tp: 'gsys', paragraph: [text(words, '#7FE7FF')] })
 
+/** A tap leads to what the broadcaster keeps for close friends. */
+export const albumLine: RoomItem = {
+  tp: 'honey_friend_guide',
+  bg_clr: '#B3FF5F9E,#B37A3FD8',
+  paragraph: [text('瞧瞧主播私密档案 ›', '#FFE9A3')],
+}
+
 /** Something that a person did, told to the room. */
 export const deed = (who: User, words: string): RoomItem => ({
   tp: 'sys',

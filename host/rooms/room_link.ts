@@ -186,6 +186,7 @@ export class RoomLink {
     this.#evening.begin(this.#viewer)
     this.#watchForEnd()
     bringNews(this.#host)
+    if (room.creator.id !== this.#viewerUid) this.after(12_000, () => this.tell(items.albumLine))
   }
 
   /** Broadcasters go home at their time. */

@@ -6,8 +6,6 @@ import { get, type Services } from './service'
 
 const pageSize = 20
 
-/** Clients ask for the bundle of a first purchase under these numbers: on an iPhone, and elsewhere. */
-const bundleKinds = [9, 10]
 const income = 1
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
@@ -30,25 +28,22 @@ export const walletServices: Services = {
 
   PAYMENT_FIRST_CHARGE: get(({ world, me }) => ({ is_first_charge: world.cashier.isNew(me.id) })),
 
-  PAYMENT_INFO: get(({ params }) => {
-    const kind = params.int('kind')
-    return {
-      payments: offers
-        .filter(({ isBundle }) => isBundle === bundleKinds.includes(kind))
-        .map(({ id, diamonds, price, isBundle }) => ({
-          id,
-          num: diamonds,
-          pay_money: price,
-          kind,
-          type: isBundle ? 2 : 0,
-          product_id: `lorvan.diamonds.${diamonds}`,
-          desc: '',
-          buck_id: 0,
-          worthWhile: 0,
-          sys_num: 0,
-        })),
-    }
-  }),
+  PAYMENT_INFO: get(({ params }) => ({
+    payments: offers
+      .filter(({ kind }) => kind === params.int('kind'))
+      .map(({ id, diamonds, price, kind }) => ({
+        id,
+        num: diamonds,
+        pay_money: price,
+        kind,
+        type: kind > 0 ? 2 : 0,
+        product_id: `lorvan.diamonds.${diamonds}`,
+        desc: '',
+        buck_id: 0,
+        worthWhile: 0,
+        sys_num: 0,
+      })),
+  })),
 
   PAYMENT_CREATE: get(({ world, me, params }) => {
     const manner = params.text('manner')

@@ -10,15 +10,15 @@ export interface Offer {
   id: number
   diamonds: number
   price: Fen
-  /** The first purchase, which opens a close-friend tier too. */
-  isBundle: boolean
+  /** Clients ask for the first purchase, which opens a close-friend tier too, by its own kind; 0 is diamonds alone. */
+  kind: number
 }
 
-const offer = (id: number, diamonds: number, yuan: number, isBundle = false): Offer => ({
+const offer = (id: number, diamonds: number, yuan: number, kind = 0): Offer => ({
   id,
   diamonds,
   price: yuan * 100,
-  isBundle,
+  kind,
 })
 
 export const offers: readonly Offer[] = [
@@ -28,7 +28,9 @@ export const offers: readonly Offer[] = [
   offer(4, 1980, 198),
   offer(5, 5180, 518),
   offer(6, 19_980, 1998),
-  offer(9, 60, 6, true),
+  // In the store of an iPhone, which takes its part, and elsewhere.
+  offer(9, 420, 6, 9),
+  offer(10, 600, 6, 10),
 ]
 
 /** The bank pays no more at once. */
@@ -64,7 +66,7 @@ export class Cashier {
   order(uid: number, offerId: number, hostUid = 0): Order {
     const offer = offers.find(({ id }) => id === offerId)
     if (!offer) throw new Refusal('充值信息有误，请重新选择')
-    if (offer.isBundle && !this.isNew(uid)) throw new Refusal('首充优惠只能享受一次')
+    if (offer.kind > 0 && !this.isNew(uid)) throw new Refusal('首充优惠只能享受一次')
     const order = { id: `pay-${Date.now()}-${this.#orders.size}`, uid, offer, hostUid, paid: false }
     this.#orders.set(order.id, order)
     return order
@@ -84,6 +86,6 @@ export class Cashier {
     if (offer.price > limit) throw new Refusal(`超出单笔限额 ${limit / 100} 元`)
     order.paid = true
     this.#wallets.earn(uid, offer.diamonds, recharge)
-    if (offer.isBundle && hostUid > 0) this.#closeFriends.open(uid, hostUid, tiers[0]?.days ?? 0)
+    if (offer.kind > 0 && hostUid > 0) this.#closeFriends.open(uid, hostUid, tiers[0]?.days ?? 0)
   }
 }

@@ -1,4 +1,4 @@
-import { details } from './details'
+import { details, secretsOf } from './details'
 import { diamondsAt } from './levels'
 import { madeUpName } from './names'
 import { makeUser, type User } from './user'
@@ -119,8 +119,10 @@ export function makeCast(site: string): Broadcaster[] {
     const number = String(index + 1).padStart(2, '0')
     const fame = roles.length - index
     const id = firstBroadcaster + index
+    const pictures = [`album/p${number}.webp`, `covers/c${number}.webp`]
     const user = makeUser({
-      ...details(id, site, [`album/p${number}.webp`, `covers/c${number}.webp`]),
+      ...details(id, site, pictures),
+      ...secretsOf(id, site, pictures),
       id,
       nick,
       gender,
@@ -147,6 +149,8 @@ export function makeOwner(cast: Broadcaster[], site: string): User {
   return {
     ...(model as Broadcaster).user,
     ...details(1001, site, ['album/p59.webp', 'covers/c59.webp']),
+    private_albums: [],
+    private_videos: [],
     id: 1001,
     live_cover: '',
     zlevel: 0,

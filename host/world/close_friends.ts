@@ -6,8 +6,8 @@ import type { User } from './user'
 
 /** Diamonds, and the days that they buy. Clients know the month as type 1, and take all others for a year. */
 export const tiers = [
-  { type: 1, price: 1880, days: 30 },
-  { type: 2, price: 18_800, days: 365 },
+  { type: 1, price: 600, days: 30 },
+  { type: 2, price: 6000, days: 365 },
 ]
 
 interface Opened {

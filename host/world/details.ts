@@ -21,6 +21,16 @@ export function faceOf(uid: number, gender: number, site: string): string {
   return roll < 0.92 ? site + chosen(moments, uid, 6) : ''
 }
 
+/** What a broadcaster keeps for close friends: one in eight has nothing yet. */
+export function secretsOf(uid: number, site: string, own: string[]) {
+  if (uid % 8 === 4) return {}
+  const pictures = [...own, ...chosenFew(3 + Math.floor(chance(uid, 8) * 5), moments, uid, 8)]
+  return {
+    private_albums: pictures.map(name => site + name),
+    private_videos: filmsOf(uid, site),
+  } satisfies Partial<User>
+}
+
 /** What a profile tells beside name and face: the same for an id at every start. `own` are pictures of that person. */
 export function details(uid: number, site: string, own: string[] = []) {
   const pictures = [...own, ...chosenFew(3 + Math.floor(chance(uid) * 4), moments, uid)]

@@ -51,15 +51,17 @@ declare module './router/pages' {
       isPrivate: boolean
       /** Saves a change in the page's stead, and tells why where that failed: the page then keeps what it shows. */
       save?: (before: AlbumMediaItem, after: AlbumMediaItem | null) => Promise<boolean>
+      /** Says that it is a preview. */
+      titled?: boolean
       /** After a change was saved; null for an item that was deleted. */
       onChanged?: (before: AlbumMediaItem, after: AlbumMediaItem | null, index: number) => void
     }
     albumPublish: { onPublished?: () => void }
     privateAlbum: {
       uid: number
-      items?: AlbumMediaItem[]
+      /** What the opener knows, shown until the album is there. */
+      items?: readonly AlbumMediaItem[]
       user?: UserInfoModel | null
-      onUnlocked?: () => void
     }
     /** `liveId`: the room that is shared, not its host. */
     share: { uid: number; liveId?: string }
@@ -73,7 +75,16 @@ declare module './router/pages' {
     /** What became of the user's diamonds. */
     bill: NoValues
     noble: NoValues
+    /** The way to the two lists below. */
     closeFriends: NoValues
+    /** Who has opened the user's tier. */
+    closeFriendFans: NoValues
+    /** Whose tier the user has opened. */
+    openedCloseFriends: NoValues
+    /** Over a live room: what its broadcaster's close friends get. */
+    closeFriendOffer: { anchorUid: number }
+    /** Sells a broadcaster's tier for diamonds; `HoneyFriendBoughtEvent` tells of it. */
+    closeFriendPurchase: { anchorUid: number }
     /** `step`: where the application goes on, as the service counts; null for a new one. */
     anchorApply: { step: number | null }
     anchorCenter: NoValues
@@ -111,6 +122,9 @@ const messageRoute = (
   { fromLiveRoom }: { fromLiveRoom?: boolean },
   style: 0 | 2 = 2,
 ) => (fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style }) : pageRoute(options))
+
+const sheetRoute = (options: { name: string; build: () => ReactNode }) =>
+  bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' })
 
 /** Every page that is opened by its name, with how it loads and how it comes up. */
 export const pages: Pages = {
@@ -209,7 +223,7 @@ export const pages: Pages = {
   },
   albumPublish: {
     page: lazyView(async () => (await import('../people/album/upload_card_page')).UploadCardPage),
-    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+    route: sheetRoute,
   },
   roomManagement: {
     page: lazyView(async () => (await import('../live/people/room_management_page')).RoomManagementPage),
@@ -235,7 +249,31 @@ export const pages: Pages = {
   },
   recharge: {
     page: lazyView(async () => (await import('../money/recharge/recharge_sheet')).RechargeSheet),
-    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+    route: sheetRoute,
+  },
+  closeFriendPurchase: {
+    page: lazyView(async () => (await import('../money/friends/pay_diamond_dialog')).PayDiamondDialog),
+    route: sheetRoute,
+  },
+  closeFriendOffer: {
+    page: lazyView(
+      async () => (await import('../money/friends/close_friend_open_sheet')).CloseFriendOpenSheet,
+    ),
+    route: sheetRoute,
+  },
+  privateAlbum: {
+    page: lazyView(async () => (await import('../money/friends/private_album_page')).PrivateAlbumPage),
+  },
+  closeFriends: {
+    page: lazyView(
+      async () => (await import('../money/friends/honey_friend_center_page')).HoneyFriendCenterPage,
+    ),
+  },
+  closeFriendFans: {
+    page: lazyView(async () => (await import('../money/friends/honey_friend_fans_page')).HoneyFriendFansPage),
+  },
+  openedCloseFriends: {
+    page: lazyView(async () => (await import('../money/friends/my_honey_friends_page')).MyHoneyFriendsPage),
   },
   bill: { page: lazyView(async () => (await import('../money/bill/bill_page')).BillPage) },
   noble: { page: lazyView(async () => (await import('../money/noble/noble_page')).NoblePage) },

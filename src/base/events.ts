@@ -75,3 +75,12 @@ export class PhoneBoundEvent {}
 
 /** The user's real name was verified. */
 export class RealNameVerifiedEvent {}
+
+/** The user has become a broadcaster's close friend, or stays one for longer. */
+export class HoneyFriendBoughtEvent {
+  constructor(
+    readonly uid: number,
+    /** Until when, in seconds since 1970; null where the purchase does not tell. */
+    readonly expireTime: number | null = null,
+  ) {}
+}

@@ -128,7 +128,8 @@ export function bottomPopupRoute<T>({ style = 0, ...options }: BottomPopupOption
 
 /** A dialog in the middle of the screen. */
 export function dialogRoute<T>(
-  options: PageOptions<T> & { barrierColor?: string; barrierDismissible?: boolean },
+  options: PageOptions<T> &
+    Pick<RouteOptions<T>, 'barrierColor' | 'barrierDismissible'> & { duration?: number },
 ): Route<T> {
   return new Route({
     opaque: false,

@@ -26,6 +26,7 @@ const boundTo = (rules: object | null, bind = false) => ({
 let host: FakeHost
 let room: FakeLiveRoom
 let sender: ChatSender
+const onFriendsOnly = vi.fn()
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -46,7 +47,7 @@ const sent = () => host.argsOf('sendMessage').map(args => (args as { params: obj
 /** The input as its opener shows it, with what the services answer. */
 async function open(mention?: ChatInputOptions['mention']): Promise<ChatInputState> {
   const onSend: ChatInputOptions['onSend'] = draft => void sender.sendChat(draft)
-  const input = startState(new ChatInputState(fakePage(), { room, mention, onSend }))
+  const input = startState(new ChatInputState(fakePage(), { room, mention, onSend, onFriendsOnly }))
   await settle()
   return input
 }
@@ -151,9 +152,11 @@ it('lets only close friends choose their kind', async () => {
     fakeServices({ ...services, BUSI_PVTFRIEND_RELATION: { dm_error: 0, data: [{ uid: 1001, status: 2 }] } }),
   )
   const stranger = await open()
+  stranger.changeText('你好')
   stranger.select(BarrageType.honeyBarrage)
-  expect(stranger.selected).toBe(BarrageType.publicChat)
-  expect(stranger.context.navigator.overlays).toHaveLength(1)
+  expect([stranger.selected, stranger.context.mounted]).toEqual([BarrageType.publicChat, false])
+  expect(onFriendsOnly).toHaveBeenCalledTimes(1)
+  expect((await open()).text).toBe('你好')
   room.host = fakeUser()
   expect((await open()).types).toEqual([0, 1, 3])
 })

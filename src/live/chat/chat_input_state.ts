@@ -3,10 +3,10 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
 import { ChatNetManager } from '../../net/live/chat_net_manager'
 import type { ChatTypeEntry } from '../../net/live/room_config'
+import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
-import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
 import type { ChatDraft } from './chat_sender'
@@ -34,6 +34,8 @@ export interface ChatInputOptions {
   /** What is written already, in place of what was left unsent. */
   text?: string
   onSend: (draft: ChatDraft) => void
+  /** The viewer wants to speak as close friends do, and is none. */
+  onFriendsOnly: () => void
 }
 
 const PUBLIC_LIMIT = 400
@@ -43,7 +45,8 @@ const BARRAGE_LIMIT = 15
 export class ChatInputState extends PageState {
   @observable accessor text: string
   @observable accessor selected: BarrageType = BarrageType.publicChat
-  @observable accessor isHoneyFriend = false
+  /** Null until the service has said it. */
+  @observable accessor isHoneyFriend: boolean | null = null
   @observableRef accessor phrases: readonly string[]
   @observableRef accessor chatTypes: readonly ChatTypeEntry[]
   readonly #memory = usersOwn(ChatInputMemory)
@@ -62,8 +65,6 @@ export class ChatInputState extends PageState {
     this.chatTypes = this.#memory.chatTypes
     if (this.#memory.lastLiveId === room.liveId) this.selected = this.#memory.lastBarrageType
     else Object.assign(this.#memory, { lastLiveId: room.liveId, lastBarrageType: this.selected })
-    // Whoever chose that kind before could use it.
-    this.isHoneyFriend = this.selected === BarrageType.honeyBarrage
   }
 
   protected override start(): void {
@@ -96,7 +97,7 @@ export class ChatInputState extends PageState {
   #loadRelation = this.once(async wait => {
     const { hostUid, ownUid, isOwn } = this.options.room
     if (isOwn) return
-    this.isHoneyFriend = await wait(ChatNetManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
+    this.isHoneyFriend = await wait(HoneyFriendManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
   })
 
   /** Nobody is their own close friend. */
@@ -143,8 +144,9 @@ export class ChatInputState extends PageState {
   }
 
   #mayUse(type: BarrageType): boolean {
-    if (type !== BarrageType.honeyBarrage || this.isHoneyFriend) return true
-    showToast('开通蜜友即可免费发送蜜友专属弹幕啦', this.context)
+    if (type !== BarrageType.honeyBarrage || this.isHoneyFriend !== false) return true
+    this.close()
+    this.options.onFriendsOnly()
     return false
   }
 

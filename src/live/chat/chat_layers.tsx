@@ -13,6 +13,7 @@ import styles from './chat_layers.module.css'
 import { RoomChatList } from './chat_list'
 import { RoomChatListState } from './chat_list_state'
 import { type ChatDraft, ChatSender } from './chat_sender'
+import { showHoneyFriendBarrageDialog } from './honey_friend_barrage_dialog'
 
 export class ChatLayerState extends LayerState {
   readonly list = new RoomChatListState(this, this.room)
@@ -59,7 +60,8 @@ export class ChatEntryState extends LayerState {
 
   openInput(options: Pick<ChatInputOptions, 'mention' | 'text'> = {}): void {
     const onSend = (draft: ChatDraft) => void this.#send(draft, options.mention)
-    const input = showChatInput(this.context, { ...options, room: this.room, onSend })
+    const onFriendsOnly = () => this.closeAtEnd(showHoneyFriendBarrageDialog(this.room))
+    const input = showChatInput(this.context, { ...options, room: this.room, onSend, onFriendsOnly })
     if (!input) return
     this.inputOpen = true
     // What is written for a room that ends stays for the next one.

@@ -8,7 +8,7 @@ import { ScreenMetrics } from '../../ui/screen_metrics'
 import { distancesOf } from '../distances'
 import type { RoomSpecialEffectMessage } from '../room_messages'
 import styles from './chat_list.module.css'
-import { authorOf, type ChatLine, type RoomChatListState } from './chat_list_state'
+import { authorOf, type ChatLine, PRIVATE_ALBUM_LINE, type RoomChatListState } from './chat_list_state'
 import { ChatMessageItem } from './chat_message_item'
 
 const HEIGHT = 211
@@ -36,9 +36,12 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
     },
     [room],
   )
-  const showAuthor = useCallback(
-    (message: RoomSpecialEffectMessage) => room.showPerson(authorOf(message), { pos: 2 }),
-    [room],
+  const follow = useCallback(
+    (message: RoomSpecialEffectMessage) => {
+      if (message.tp === PRIVATE_ALBUM_LINE) void state.openPrivateAlbum()
+      else room.showPerson(authorOf(message), { pos: 2 })
+    },
+    [room, state],
   )
   const onScroll = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) =>
     state.handleScroll(-scrollTop, scrollHeight - clientHeight + scrollTop)
@@ -57,7 +60,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
           <ol ref={list} className={styles.lines}>
             {rows.map(({ id, message }) => (
               <li key={id} data-line={id} data-sought={soughtLine?.id === id || undefined}>
-                <ChatMessageItem message={message} onTap={showAuthor} onNameTap={mentionAuthor} />
+                <ChatMessageItem message={message} onTap={follow} onNameTap={mentionAuthor} />
               </li>
             ))}
           </ol>

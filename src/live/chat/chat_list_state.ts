@@ -1,7 +1,9 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
+import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import { nativeLogInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
@@ -21,6 +23,9 @@ export const SpanKind = {
   mention: 6,
   heart: 7,
 } as const
+
+/** The line that leads to what the broadcaster keeps for close friends. */
+export const PRIVATE_ALBUM_LINE = 'honey_friend_guide'
 
 /** A line with what tells it from others of the same words. */
 export interface ChatLine {
@@ -91,6 +96,22 @@ export class RoomChatListState extends PageState {
   readonly #openSheet = this.once((wait, name: 'securityCheck' | 'recharge') =>
     wait(AppRouter.visitPage(this.context, name)),
   )
+
+  /** Whoever is no close friend yet sees what it takes. */
+  readonly openPrivateAlbum = this.once(async wait => {
+    const { hostUid: uid, ownUid, liveId, isOwn, host: user } = this.room
+    const { navigator, route } = this.context
+    const isFriend = isOwn || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
+    // The viewer has gone on to something else.
+    if (navigator.top !== route) return
+    if (isFriend) {
+      AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_id: liveId, live_uid: uid, source: 'live' })
+      AppRouter.openPage(this.context, 'privateAlbum', { uid, user })
+    } else {
+      AnalyticsTracker.trackVisit({ eid: 'live_friend_guide_show' })
+      AppRouter.openPage(this.context, 'closeFriendOffer', { anchorUid: uid })
+    }
+  })
 
   /** Takes a message of any kind that may be a line. */
   addItem(message: RoomSpecialEffectMessage): void {

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { Button } from '../../ui/controls/button'
-import { ListLoadingView } from '../../ui/lists/empty_views'
 import { Icon } from '../../ui/pictures/icon'
+import { EmptyShelf } from '../empty_shelf'
 import styles from './recharge_levels.module.css'
 import { priceText, type RechargeState } from './recharge_state'
 
@@ -10,18 +9,7 @@ export const RechargeLevels = observer(function RechargeLevels({ state }: { stat
   const { levels, failure, selectedLevel, selectLevel, loadLevels } = state
   const layout = state.options.asSheet ? styles.row : styles.grid
   if (!levels?.length)
-    return (
-      <div className={styles.standIn}>
-        {failure ? <p>{failure.text}</p> : levels ? <p>暂无可充值的钻石</p> : null}
-        {failure || levels ? (
-          <Button look="outline" size="small" onTap={loadLevels}>
-            刷新
-          </Button>
-        ) : (
-          <ListLoadingView onRetry={loadLevels} />
-        )}
-      </div>
-    )
+    return <EmptyShelf reason={failure?.text ?? (levels && '暂无可充值的钻石')} onRetry={loadLevels} />
   return (
     <ul className={layout} aria-label="充值钻石数">
       {levels.map(level => (

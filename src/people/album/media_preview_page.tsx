@@ -44,7 +44,7 @@ export const MediaPreviewPage = observer(function MediaPreviewPage(props: PageVa
           className={styles.button}
           onTap={() => context.route.close()}
         />
-        {props.save && <h1 className={styles.title}>预览</h1>}
+        {props.titled && <h1 className={styles.title}>预览</h1>}
         {props.isOwn &&
           (state.change.busy ? (
             <div className={styles.button}>

@@ -72,6 +72,7 @@ export class UploadCardState extends PageState {
       isOwn: true,
       isPrivate: false,
       save,
+      titled: true,
     })
   }
 

@@ -17,9 +17,7 @@ export const MineMenu = observer(function MineMenu({ state }: { state: MinePageS
       <MineMenuRow icon="me_page_level" title="等级" onTap={state.openLevelPage}>
         {level !== null && <UserLevelBadge level={level} height={17} />}
       </MineMenuRow>
-      {hasPage('closeFriends') && (
-        <MineMenuRow icon="me_page_friend" title="蜜友" onTap={state.openHoneyFriend} />
-      )}
+      <MineMenuRow icon="me_page_friend" title="蜜友" onTap={state.openHoneyFriend} />
       {!reviewing && isAnchor && hasPage('anchorCenter') && (
         <MineMenuRow icon="me_page_author_center" title="主播中心" onTap={state.openAnchorCenter} />
       )}

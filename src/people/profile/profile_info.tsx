@@ -8,10 +8,10 @@ import type { UserProfilePageState } from './user_profile_page_state'
 
 /** Below the header: the way to the private album, the user's own line, and what they have reached. */
 export const ProfileSummary = observer(function ProfileSummary({ state }: { state: UserProfilePageState }) {
-  const { card, user, hasPrivateAlbum } = state
+  const { card, user, canGoLive } = state
   return (
-    <div className={styles.summary} data-private={hasPrivateAlbum || undefined}>
-      {hasPrivateAlbum && (
+    <div className={styles.summary} data-private={canGoLive || undefined}>
+      {canGoLive && (
         <button type="button" className={styles.privateAlbum} onClick={state.openPrivateAlbum}>
           <Icon name="user_homepage_secret_img" fit="cover" label="私密相册" />
         </button>

@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { hasPage, type PageValues } from '../../app/router/pages'
+import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
+import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
 import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
@@ -81,14 +81,11 @@ export class UserProfilePageState extends PageState {
     return !!this.liveInfo?.id && !this.isSelf && !broadcastRoom && watchedRoom?.userInfo?.id !== this.uid
   }
 
-  get hasPrivateAlbum(): boolean {
-    return this.canGoLive && hasPage('privateAlbum')
-  }
-
   protected override start(): void {
     this.followBar.begin()
     this.load()
     this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
+    this.on(AppEventBus, HoneyFriendBoughtEvent, ({ uid }) => uid === this.uid && void this.loadUserInfo())
     this.own(onNetworkBack(this.load))
     const { source } = this.options
     if (this.isSelf || source === undefined) return
@@ -145,7 +142,7 @@ export class UserProfilePageState extends PageState {
     const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
     if (!reply.accepted) return
     this.canGoLive = reply.record.button ?? false
-    if (!this.isSelf || !this.hasPrivateAlbum) return
+    if (!this.isSelf || !this.canGoLive) return
     this.after(GUIDE_BEGINS, () => void this.#beginGuide())
     this.after(GUIDE_ENDS, () => {
       this.showGuide = false
@@ -209,8 +206,7 @@ export class UserProfilePageState extends PageState {
       return
     }
     AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_uid: uid, source: 'uc' })
-    const onUnlocked = () => void this.loadUserInfo()
-    AppRouter.openPage(this.context, 'privateAlbum', { uid, user, items: privateMediaOf(user), onUnlocked })
+    AppRouter.openPage(this.context, 'privateAlbum', { uid, user, items: privateMediaOf(user) })
   }
 
   readonly openEditProfile = (): void => {

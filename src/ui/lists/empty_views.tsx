@@ -30,6 +30,8 @@ const PICTURES = {
   live_empty: { width: 106, height: 145, marginBottom: 17.5 },
   live_empty1: { width: 145, height: 74.5, marginBottom: 12 },
   live_empty2: { width: 150, height: 130 },
+  honey_friend_no_data: { width: 150, height: 120, marginBottom: 20 },
+  pay_honey_friend_no_data: { width: 150, height: 120, marginBottom: 20 },
 }
 
 export type EmptyPicture = keyof typeof PICTURES

@@ -45,6 +45,6 @@ export function isAnimatedImageUrl(url: string): boolean {
 }
 
 /** The app's own picture of this name, from the folder that the page was loaded from. */
-export function localImageUrl(name: string): string {
-  return `assets/images/lvlive_${name}.png`
+export function localImageUrl(name: string, type: 'png' | 'jpg' = 'png'): string {
+  return `assets/images/lvlive_${name}.${type}`
 }

@@ -1,0 +1,28 @@
+import { AppRouter } from '../../app/router/app_router'
+import { Payments } from '../../app/session/payments'
+import { AppEventBus } from '../../base/app_event_bus'
+import { HoneyFriendBoughtEvent } from '../../base/events'
+import { FIRST_CHARGE, PayMethod, PaymentNetManager } from '../../net/money/payment_net_manager'
+import { hostPort } from '../../platform/host_port'
+import type { PageContext } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
+
+/**
+ * Sells the first charge: diamonds, and to be this broadcaster's close friend. Every page hears of it when it was paid.
+ * Elsewhere than on an iPhone the user chooses first how to pay.
+ */
+export async function buyHoneyFriend(context: PageContext, anchorUid: number): Promise<void> {
+  const onBought = () => AppEventBus.fire(new HoneyFriendBoughtEvent(anchorUid))
+  if (hostPort.facts.platform !== 'ios') {
+    AppRouter.openPage(context, 'recharge', { suid: anchorUid, onDone: onBought })
+    return
+  }
+  const reply = await PaymentNetManager.loadLevels(context, FIRST_CHARGE.ios)
+  if (!reply.accepted) return showToast(reply.text, context)
+  const [level] = reply.record.payments ?? []
+  // Whoever has closed the offer meanwhile buys nothing.
+  if (!level || !context.mounted) return
+  const purchase = { level, method: PayMethod.apple, suid: anchorUid, onPaid: onBought }
+  await usersOwn(Payments).pay(context, purchase)
+}

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react'
+import type { PageContext } from '../../platform/page_state'
+import { dialogRoute } from '../../platform/route'
+import { IconButton } from '../../ui/controls/icon_button'
+import { ScrollArea } from '../../ui/lists/scroll_area'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import styles from './honey_friend_explanations.module.css'
+import { guideLines, type Rule, ruleTexts } from './honey_friend_texts'
+
+/** Tells what close friends may do, and what it costs. */
+export function showHoneyFriendGuide(context: PageContext): void {
+  showDialog(context, close => (
+    <section
+      className={styles.guide}
+      data-surface="dark"
+      aria-label="蜜友说明"
+      style={{ backgroundImage: `url(${localImageUrl('honey_friend_guide_open_bg', 'jpg')})` }}
+    >
+      <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
+      <ScrollArea className={styles.guideText}>
+        {guideLines.map(line => (
+          <p key={line}>{line}</p>
+        ))}
+      </ScrollArea>
+    </section>
+  ))
+}
+
+/** The rules, for broadcasters or for those who pay. */
+export function showHoneyFriendRule(context: PageContext, rule: Rule): void {
+  showDialog(context, close => (
+    <section className={styles.rules} aria-label="规则说明">
+      <header className={styles.head}>
+        <h2>规则说明</h2>
+        <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
+      </header>
+      <ScrollArea className={styles.list}>
+        {(ruleTexts[rule] ?? []).map(({ rowId, rowDetails }) => (
+          <p key={rowDetails} className={styles.row}>
+            <span>{rowId}</span>
+            {rowDetails}
+          </p>
+        ))}
+      </ScrollArea>
+    </section>
+  ))
+}
+
+function showDialog(context: PageContext, build: (close: () => void) => ReactNode): void {
+  context.openOver(dialogRoute({ build: route => build(() => route.close()) }))
+}

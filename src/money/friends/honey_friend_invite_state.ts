@@ -1,0 +1,63 @@
+import { AppRouter } from '../../app/router/app_router'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { HoneyFriendBoughtEvent } from '../../base/events'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { PaymentNetManager } from '../../net/money/payment_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import type { Route } from '../../platform/route'
+import { buyHoneyFriend } from './buy_honey_friend'
+import { HoneyFriendDialogStyle, showHoneyFriendInviteDialog } from './honey_friend_invite_dialog'
+
+const { HoneyFriendDialogStyleFirstUp: firstUp, HoneyFriendDialogStyleNormal: normal } =
+  HoneyFriendDialogStyle
+
+/** Invites the user of a page to become a broadcaster's close friend; whoever refuses hears of the first charge. */
+export class HoneyFriendInviteState extends PageState {
+  #dialog: Route | null = null
+
+  protected override start(): void {
+    this.on(AppEventBus, HoneyFriendBoughtEvent, () => this.#dialog?.close())
+  }
+
+  invite(anchor: UserInfoModel, style: HoneyFriendDialogStyle = normal): void {
+    AnalyticsTracker.trackVisit({ eid: 'user_friend_guide_show' })
+    this.#dialog = showHoneyFriendInviteDialog(this.context, { anchor, style, state: this })
+  }
+
+  /** The first charge keeps its dialog until it was paid. */
+  accept(dialog: PageContext, anchor: UserInfoModel, style: HoneyFriendDialogStyle): void {
+    if (!dialog.mounted || this.buy.busy) return
+    trackClick(style, 1)
+    if (style === firstUp) void this.buy(dialog, anchor.id)
+    else {
+      dialog.route.close()
+      AppRouter.openPage(this.context, 'closeFriendPurchase', { anchorUid: anchor.id })
+    }
+  }
+
+  refuse(dialog: PageContext, anchor: UserInfoModel, style: HoneyFriendDialogStyle): void {
+    if (!dialog.mounted) return
+    trackClick(style, 2)
+    dialog.route.close()
+    if (style === normal) void this.#offerFirstCharge(anchor)
+  }
+
+  readonly buy = this.once((wait, dialog: PageContext, anchorUid: number) =>
+    wait(buyHoneyFriend(dialog, anchorUid)),
+  )
+
+  readonly #offerFirstCharge = this.latest(async (wait, anchor: UserInfoModel) => {
+    const reply = await wait(PaymentNetManager.loadFirstCharge(this.context))
+    const { navigator, route } = this.context
+    // Nobody who has gone on to something else is disturbed.
+    if (!reply.accepted || !reply.record.is_first_charge || navigator.top !== route) return
+    AnalyticsTracker.trackVisit({ eid: 'hall_friend_guide_show' })
+    this.invite(anchor, firstUp)
+  })
+}
+
+function trackClick(style: HoneyFriendDialogStyle, button: 1 | 2): void {
+  const place = style === firstUp ? 'hall' : 'user'
+  AnalyticsTracker.trackClick({ eid: `${place}_friend_guide_click`, button })
+}

@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { LongList } from '../../ui/lists/long_list'
+import { LevelNameRow } from '../../ui/people/level_badges'
+import { LiveTag } from '../../ui/people/live_tag'
+import { Avatar } from '../../ui/pictures/avatar'
+import { RippleRingsView } from '../../ui/pictures/ripple_rings_view'
+import { ExpiryText, HoneyFriendList } from './honey_friend_list'
+import styles from './honey_friend_pages.module.css'
+import { Rule } from './honey_friend_texts'
+import { MyHoneyFriendsPageState } from './my_honey_friends_page_state'
+
+/** Those whose tier the user has opened, who may be live, and for how long it is paid. */
+export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
+  const { list, openAnchor, renew } = usePageState(parent => new MyHoneyFriendsPageState(parent))
+  return (
+    <HoneyFriendList
+      title="我开通的蜜友"
+      rule={Rule.PayHoneyFriend}
+      list={list}
+      picture="pay_honey_friend_no_data"
+      emptyText="您还没有为任何主播开通蜜友哦，快去选择心爱的主播成为她的专属蜜友吧！"
+    >
+      <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={83}>
+        {item => {
+          const { user, liveid, expire_time } = item
+          const name = user?.nick ?? ''
+          return (
+            <div className={styles.row}>
+              <div className={styles.face}>
+                {liveid && <RippleRingsView size={65} />}
+                <Avatar
+                  url={user?.portrait}
+                  size={45}
+                  label={liveid ? `${name}，直播中` : `${name}的头像`}
+                  onTap={() => openAnchor(item)}
+                >
+                  {liveid && <LiveTag />}
+                </Avatar>
+              </div>
+              <div className={styles.person}>
+                <LevelNameRow user={user} />
+                <ExpiryText seconds={expire_time} />
+              </div>
+              <Button size="small" look="yellow" label={`续费${name}的蜜友`} onTap={() => renew(item)}>
+                续费
+              </Button>
+            </div>
+          )
+        }}
+      </LongList>
+    </HoneyFriendList>
+  )
+})
