@@ -1,8 +1,10 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { PageContext } from '../../platform/page_state'
 import { dialogRoute } from '../../platform/route'
 import { IconButton } from '../../ui/controls/icon_button'
 import { ScrollArea } from '../../ui/lists/scroll_area'
+import { ScrollController } from '../../ui/lists/scroll_controller'
+import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import styles from './honey_friend_explanations.module.css'
 import { guideLines, type Rule, ruleTexts } from './honey_friend_texts'
@@ -17,11 +19,11 @@ export function showHoneyFriendGuide(context: PageContext): void {
       style={{ backgroundImage: `url(${localImageUrl('honey_friend_guide_open_bg', 'jpg')})` }}
     >
       <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
-      <ScrollArea className={styles.guideText}>
+      <LongText className={styles.guideText}>
         {guideLines.map(line => (
           <p key={line}>{line}</p>
         ))}
-      </ScrollArea>
+      </LongText>
     </section>
   ))
 }
@@ -34,16 +36,28 @@ export function showHoneyFriendRule(context: PageContext, rule: Rule): void {
         <h2>规则说明</h2>
         <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
       </header>
-      <ScrollArea className={styles.list}>
+      <LongText className={styles.list}>
         {(ruleTexts[rule] ?? []).map(({ rowId, rowDetails }) => (
           <p key={rowDetails} className={styles.row}>
             <span>{rowId}</span>
             {rowDetails}
           </p>
         ))}
-      </ScrollArea>
+      </LongText>
     </section>
   ))
+}
+
+/** Fades out where there is more of it. */
+function LongText({ children, className }: { children: ReactNode; className?: string }) {
+  const [scroll] = useState(() => new ScrollController())
+  return (
+    <ScrollEdgeFade controller={scroll}>
+      <ScrollArea controller={scroll} className={className}>
+        {children}
+      </ScrollArea>
+    </ScrollEdgeFade>
+  )
 }
 
 function showDialog(context: PageContext, build: (close: () => void) => ReactNode): void {

@@ -62,6 +62,7 @@ export class PrivateAlbumPageState extends PageState {
   }
 
   protected override start(): void {
+    this.invitation.begin()
     const load = () => {
       void this.loadAlbum()
       if (!this.isSelf) void this.queryRelation()
