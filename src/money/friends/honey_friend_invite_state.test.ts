@@ -1,0 +1,60 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { PageContext } from '../../platform/page_state'
+import { pageRoute } from '../../platform/route'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, fakePages, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { HoneyFriendInviteState } from './honey_friend_invite_state'
+
+const anchor = fakeUser({ id: 7 })
+const [firstUp, normal] = [0, 1] as const
+let host: FakeHost
+let state: HoneyFriendInviteState
+
+const tracked = () => host.argsOf('track').map(args => (args as { eid: string }).eid)
+const dialog = () => {
+  const { navigator } = state.context
+  return new PageContext(navigator, navigator.top ?? pageRoute({ build: () => null }))
+}
+
+beforeEach(() => {
+  resetApp()
+  logInAs()
+  fakePages('recharge', 'closeFriendPurchase')
+  host = fakeHost(fakeServices({ PAYMENT_FIRST_CHARGE: { dm_error: 0, is_first_charge: true } }))
+  state = startState(new HoneyFriendInviteState(fakePage()))
+  state.invite(anchor)
+})
+
+it('sells for diamonds to those who accept', () => {
+  const invitation = dialog()
+  state.accept(invitation, anchor, normal)
+  state.accept(invitation, anchor, normal)
+  expect(state.context.navigator.stack.map(({ name }) => name)).toEqual(['/', 'closeFriendPurchase'])
+})
+
+it('offers the first charge to those who refuse, which stays until it was paid', async () => {
+  state.refuse(dialog(), anchor, normal)
+  await vi.waitFor(() => expect(state.context.navigator.stack).toHaveLength(2))
+  expect(tracked()).toEqual([
+    'user_friend_guide_show',
+    'user_friend_guide_click',
+    'hall_friend_guide_show',
+    'user_friend_guide_show',
+  ])
+  state.accept(dialog(), anchor, firstUp)
+  expect(state.context.navigator.stack.map(({ name }) => name)).toEqual(['/', undefined, 'recharge'])
+})
+
+it.each([
+  ['has paid before', { dm_error: 0, is_first_charge: false }, false],
+  ['has gone on to another page', { dm_error: 0, is_first_charge: true }, true],
+])('offers nothing more to somebody who %s', async (_, answer, goesOn) => {
+  host.answer(fakeServices({ PAYMENT_FIRST_CHARGE: answer }))
+  state.refuse(dialog(), anchor, normal)
+  if (goesOn) state.context.navigator.push(pageRoute({ name: 'next', build: () => null }))
+  await vi.waitFor(() => expect(host.paramsOf('PAYMENT_FIRST_CHARGE')).toHaveLength(1))
+  await new Promise(done => setTimeout(done, 20))
+  expect(state.context.navigator.stack).toHaveLength(goesOn ? 2 : 1)
+})

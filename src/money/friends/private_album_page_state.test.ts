@@ -1,0 +1,124 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../../base/app_event_bus'
+import { HoneyFriendBoughtEvent } from '../../base/events'
+import type { AlbumMediaItem } from '../../models/album_media_item'
+import { type Deferred, deferred } from '../../platform/deferred'
+import type { PageContext } from '../../platform/page_state'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { PrivateAlbumPageState } from './private_album_page_state'
+
+const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
+const urls = (state: PrivateAlbumPageState) => state.items?.map(item => item.kind === 0 && item.url)
+const tick = () => vi.advanceTimersByTimeAsync(0)
+
+let host: FakeHost
+let page: PageContext
+/** What the service keeps of the album. */
+let kept: string[]
+/** Answers that are late. */
+let profile: Deferred<void>
+let relation: Deferred<void>
+let refusal: object | null
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  logInAs()
+  kept = ['a', 'b']
+  refusal = null
+  profile = deferred()
+  relation = deferred()
+  page = fakePage()
+  host = fakeHost({
+    ...fakeServices({
+      USER_INFO: async ({ id }: { id: number }) => {
+        const user = { ...fakeUser({ id }).raw, private_albums: kept }
+        await profile.promise
+        return refusal ?? { dm_error: 0, user }
+      },
+      BUSI_PVTFRIEND_RELATION: () =>
+        relation.promise.then(() => ({ dm_error: 0, data: [{ uid: 1001, status: 0 }] })),
+      USER_UPDATE_PROFILE: ({ private_albums }: { private_albums: string[] }) => {
+        kept = private_albums
+        return { dm_error: 0 }
+      },
+    }),
+    'lvlive.media': { pick: { path: '/p.png', url: 'p' }, save: { path: '/n.jpg' } },
+    norta_uploader: { upload: 'new' },
+  })
+})
+afterEach(() => void vi.useRealTimers())
+
+const open = (uid: number) => startState(new PrivateAlbumPageState(page, { uid }))
+
+async function add(state: PrivateAlbumPageState) {
+  const added = state.addPhoto()
+  await tick()
+  page.navigator.top?.close('data:image/jpeg;base64,QUJD')
+  await tick()
+  return { added }
+}
+
+it('opens as soon as the tier was bought, whatever an older answer says', async () => {
+  const album = open(7)
+  profile.resolve()
+  await tick()
+  expect([album.canView, album.isOffered, urls(album)]).toEqual([false, false, ['a', 'b']])
+  AppEventBus.fire(new HoneyFriendBoughtEvent(8))
+  expect(album.canView).toBe(false)
+  AppEventBus.fire(new HoneyFriendBoughtEvent(7))
+  relation.resolve()
+  await tick()
+  expect([album.canView, album.isOffered]).toEqual([true, false])
+})
+
+it('offers the tier to those who are no close friends', async () => {
+  const album = open(7)
+  profile.resolve()
+  relation.resolve()
+  await tick()
+  expect([album.canView, album.isOffered, album.canAdd]).toEqual([false, true, false])
+})
+
+it('adds to what the service has, also when the album comes late', async () => {
+  const album = open(1001)
+  const { added } = await add(album)
+  expect(kept).toEqual(['a', 'b'])
+  profile.resolve()
+  await tick()
+  await added
+  expect([kept, urls(album)]).toEqual([
+    ['a', 'b', 'new'],
+    ['a', 'b', 'new'],
+  ])
+})
+
+it('saves nothing over an album that it does not know', async () => {
+  refusal = { dm_error: 7, error_msg: '服务繁忙' }
+  profile.resolve()
+  const album = open(1001)
+  await (await add(album)).added
+  expect([host.paramsOf('USER_UPDATE_PROFILE'), shownToast(page)]).toEqual([[], '服务繁忙'])
+})
+
+it('keeps all edits, however close they follow each other, and no older answer undoes them', async () => {
+  const album = open(1001)
+  profile.resolve()
+  await tick()
+  profile = deferred()
+  void album.loadAlbum()
+  await tick()
+  const edits = [
+    album.changeItem(photo('a'), null),
+    album.changeItem(photo('b'), photo('c')),
+    album.changeItem(photo('a'), null),
+  ]
+  await tick()
+  expect(await Promise.all(edits)).toEqual([true, true, true])
+  profile.resolve()
+  await tick()
+  expect([kept, urls(album)]).toEqual([['c'], ['c']])
+})
