@@ -52,11 +52,11 @@ export const LayerViews = observer(function LayerViews({
   room: LiveRoom
   place: LayerPlace
 }) {
-  return room.layers.map(({ views, state, order }) => {
-    const View = views[place]
+  return room.layers.map(({ layer, state, key }) => {
+    const View = layer.views[place]
     return (
       View && (
-        <PageScope key={order} of={state}>
+        <PageScope key={key} of={state}>
           <View state={state as never} />
         </PageScope>
       )

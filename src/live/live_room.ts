@@ -8,6 +8,7 @@ import type { UserInfoModel } from '../models/user_info_model'
 import { pause } from '../platform/deferred'
 import { type PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
+import { LaterLayers } from './later_layers'
 import type { Layer } from './layer'
 import { PeopleState, type SeenPerson } from './people/people_layer'
 import { RoomDispatcher } from './room_dispatcher'
@@ -15,9 +16,14 @@ import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
 
 const ENTER_AGAIN = 2000
 
-/** A layer in a room that is open; `order` is its place in the page's list. */
-interface RunningLayer extends Pick<Layer, 'views'> {
-  order: number
+/** What lies in a live room, from the back to the front. */
+export type Shelf = readonly (Layer<never> | LaterLayers)[]
+
+/** A layer in a room that is open. */
+interface RunningLayer {
+  layer: Layer<never>
+  /** Tells it from the others. */
+  key: number
   state: PageState & RoomMessageTaker
 }
 
@@ -33,11 +39,12 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   readonly events: EventTakers = {}
   readonly items: ItemTakers = {}
   #isIn = false
+  #begun = 0
   #stopMessages = () => {}
 
   constructor(
     parent: PageState | PageContext,
-    private readonly shelf: readonly Layer<never>[],
+    private readonly shelf: Shelf,
   ) {
     super(parent)
   }
@@ -91,12 +98,19 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
 
   /** Begins the layers that come with the picture, or all. */
   protected beginLayers(which: 'early' | 'all'): void {
-    const running = new Map(this.layers.map(layer => [layer.order, layer]))
-    this.layers = this.shelf.flatMap(({ State, views, early }, order) => {
-      if (which === 'early' && !early) return []
-      return running.get(order) ?? { order, views, state: new State(this as never) }
-    })
+    const running = new Map(this.layers.map(one => [one.layer, one]))
+    this.layers = this.shelf
+      .flatMap(part => (part instanceof LaterLayers ? (part.layers ?? part.keeper) : part))
+      .filter(({ early }) => early || which === 'all')
+      .map(
+        layer => running.get(layer) ?? { layer, key: this.#begun++, state: new layer.State(this as never) },
+      )
     for (const { state } of this.layers) state.begin()
+  }
+
+  /** For layers whose code has come while the room is open. */
+  fillShelf(): void {
+    if (this.#isIn) this.beginLayers('all')
   }
 
   /** Enters the room with all its layers, and again until the host has done so. `hello` are the words of "c.jr". */

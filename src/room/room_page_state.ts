@@ -6,8 +6,7 @@ import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
 import { StreamPlugin } from '../channels/stream_plugin'
-import type { Layer } from '../live/layer'
-import { LiveRoom } from '../live/live_room'
+import { LiveRoom, type Shelf } from '../live/live_room'
 import type { ItemTakers } from '../live/room_messages'
 import { RoomVideoState } from '../live/video/video_layer'
 import type { RoomInfo } from '../models/room_info'
@@ -28,7 +27,7 @@ export interface RoomPageOptions {
   index: number
   /** True when leaving the room leads back to the home page, false when to the page below. */
   pageFlag: boolean
-  layers: readonly Layer<never>[]
+  layers: Shelf
 }
 
 /** One room in the pager: it is entered when its page is the one on screen, and left when the page goes. */

@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { Layer } from '../live/layer'
+import type { Shelf } from '../live/live_room'
 import { newRecord } from '../models/record'
 import { RoomInfo } from '../models/room_info'
 import type { PageState } from '../platform/page_state'
@@ -23,7 +23,7 @@ export interface FakeRoom<S extends PageState> {
 
 /** Enters the room "live1" of user 1 with one layer over it. Needs fake timers. */
 export async function enterFakeRoom<S extends PageState>(
-  layer: Layer<never>,
+  layer: Shelf[number],
   services: Parameters<typeof fakeServices>[0] = {},
 ): Promise<FakeRoom<S>> {
   resetApp()

@@ -1,14 +1,7 @@
-import { Suspense } from 'react'
-import { lazyView } from '../../platform/lazy_view'
 import { LayerState, layer } from '../layer'
+import { BoardEntry } from './board_entry'
 
-const BoardEntry = lazyView(async () => (await import('./board_entry')).BoardEntry)
-
-/** Leads to the broadcaster's board. The room does not wait for it. */
+/** Leads to the broadcaster's board. */
 export const boardLayer = layer(LayerState, {
-  overlay: ({ state }) => (
-    <Suspense>
-      <BoardEntry room={state.room} />
-    </Suspense>
-  ),
+  overlay: ({ state }) => <BoardEntry room={state.room} />,
 })

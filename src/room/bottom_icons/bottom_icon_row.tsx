@@ -1,8 +1,9 @@
+import { when } from 'mobx'
 import type { ReactNode } from 'react'
-import { GiftPanelState } from '../../gift/panel/gift_panel_layer'
 import { LayerState, layer } from '../../live/layer'
 import { MessageButton } from '../../live/messages/message_button'
 import { IconButton } from '../../ui/controls/icon_button'
+import { loadForSheet } from '../../ui/dialogs/sheet'
 import styles from './bottom_icon_row.module.css'
 
 interface RoomBottomIconRowProps {
@@ -21,15 +22,24 @@ export function RoomBottomIconRow({ onClose, children }: RoomBottomIconRowProps)
   )
 }
 
-export const bottomIconsLayer = layer(LayerState, {
-  overlay: ({ state: { room } }) => (
+const loadGifts = () => import('../../gift/panel/gift_panel_layer')
+const PATIENCE = 5000
+
+class BottomIconsState extends LayerState {
+  /** A finger may be faster than the layer, which comes after the picture. */
+  readonly openGifts = this.once(async wait => {
+    if (!(await wait(loadForSheet({ preload: loadGifts }, this.context)))) return
+    const { GiftPanelState } = await wait(loadGifts())
+    const panel = () => this.room.layer(GiftPanelState)
+    await wait(when(() => panel() !== null, { timeout: PATIENCE }).catch(() => {}))
+    await wait(panel()?.open())
+  })
+}
+
+export const bottomIconsLayer = layer(BottomIconsState, {
+  overlay: ({ state: { room, openGifts } }) => (
     <RoomBottomIconRow onClose={() => room.leavePage()}>
-      <IconButton
-        icon="room_gift_icon"
-        size={38}
-        label="礼物"
-        onTap={() => void room.layer(GiftPanelState)?.open()}
-      />
+      <IconButton icon="room_gift_icon" size={38} label="礼物" onTap={openGifts} />
       <MessageButton icon="room_chat_icon" size={38} />
     </RoomBottomIconRow>
   ),
