@@ -31,7 +31,7 @@ export default defineConfig({
               priority: 1,
             },
             // One file in place of many small ones for what most pages share.
-            { name: 'kit', minShareCount: 5 },
+            { name: 'kit', minShareCount: 8 },
           ],
         },
       },
