@@ -1,4 +1,5 @@
 import { callChannel } from './channels/channels'
+import { shake } from './channels/log_uploader_channel'
 import { openLink, openPush } from './channels/message_channels'
 import { ClientLink } from './client_link'
 import type { FaultKind } from './faults'
@@ -131,6 +132,11 @@ export class StandInHost implements Host {
   /** A link opened from outside. */
   open(link: string): Promise<unknown> {
     return openLink(this, link)
+  }
+
+  /** The person shakes the phone: where the client wants it, that uploads the app's logs. */
+  shake(): Promise<void> {
+    return shake(this)
   }
 
   /** The next request that needs a login answers 604. */

@@ -6,12 +6,12 @@ import {
   analyticsHostChannel,
   locationHostChannel,
   logHostChannel,
-  logUploaderHostChannel,
   permissionHostChannel,
   vibrateHostChannel,
 } from './device_channels'
 import { gift3dHostChannel, spineHostChannel } from './effect_channels'
 import { identifyHostChannel } from './identify_channel'
+import { logUploaderHostChannel } from './log_uploader_channel'
 import { loginHostChannel } from './login_channel'
 import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'

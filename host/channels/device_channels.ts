@@ -25,15 +25,13 @@ export const locationHostChannel: HostChannel = {
 /** Logs are kept by a native host; here the browser's console is enough. */
 export const logHostChannel: HostChannel = {
   name: 'norta_log',
-  methods: { i: accept, e: (_, args) => console.warn(args.whole) },
+  methods: { i: accept, d: accept, e: (_, args) => console.warn(args.whole) },
 }
 
 export const vibrateHostChannel: HostChannel = {
   name: 'vibrate',
   methods: { canVibrate: () => 'vibrate' in navigator, light: () => navigator.vibrate(10) },
 }
-
-export const logUploaderHostChannel: HostChannel = { name: 'norta_log_uploader', methods: { init: accept } }
 
 export const analyticsHostChannel: HostChannel = {
   name: 'norta_data_analytics',

@@ -18,14 +18,14 @@ function page({ world, me, params }: ServiceRequest, uids: number[], withLives: 
   return {
     start,
     total: uids.length,
-    main_switch: 1,
+    main_switch: world.reminders.of(me.id).lives ? 1 : 0,
     users: uids.slice(start, start + (params.int('count') || 50)).map(uid => {
       const room = withLives ? world.rooms.ofUser(uid) : undefined
       return {
         relation: world.relations.relation(me.id, uid),
         user: world.people.get(uid),
         ...(room && { live_info: { live_id: room.id } }),
-        stat: 1,
+        stat: world.reminders.of(me.id).silenced.includes(uid) ? 2 : 1,
         status: 0,
         active_time: 0,
         distance: 0,
@@ -107,8 +107,4 @@ export const relationServices: Services = {
     ]
     return {}
   }),
-
-  // Whether someone is told of a broadcaster's next live. Nothing here tells them.
-  USER_NOTIFY_BLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
-  USER_NOTIFY_UNBLOCK: post(({ world, params }) => void world.people.get(params.int('id'))),
 }

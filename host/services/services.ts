@@ -13,6 +13,7 @@ import { messageServices } from './message_services'
 import { nobleServices } from './noble_services'
 import { rankingServices } from './ranking_services'
 import { relationServices } from './relation_services'
+import { reminderServices } from './reminder_services'
 import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
 import { userServices } from './user_services'
@@ -23,6 +24,7 @@ const services: Services = {
   ...accountServices,
   ...userServices,
   ...relationServices,
+  ...reminderServices,
   ...messageServices,
   ...manageServices,
   ...appServices,

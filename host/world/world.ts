@@ -18,6 +18,7 @@ import { makeOfficials } from './officials'
 import { People } from './people'
 import { Recommendations } from './recommendations'
 import { Relations } from './relations'
+import { Reminders } from './reminders'
 import { Rooms } from './rooms'
 import type { User } from './user'
 import { makeViewers } from './viewers'
@@ -44,6 +45,7 @@ export class World {
   readonly relations: Relations
   readonly recommendations: Recommendations
   readonly blocks = new Blocks()
+  readonly reminders = new Reminders()
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
   readonly viewers: User[]

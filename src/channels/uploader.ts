@@ -1,8 +1,10 @@
-import { textOf } from '../models/record'
+import { isObject, textOf } from '../models/record'
+import { nativeLogDebug } from '../platform/log'
 import { MethodChannel } from '../platform/method_channel'
 
 const files = new MethodChannel('norta_uploader')
 const logs = new MethodChannel('norta_log_uploader')
+const logEvents = new MethodChannel('norta_log_uploader_url')
 
 /** Where the host uploads to. All three are addresses of services. */
 export interface UploadServices {
@@ -23,4 +25,31 @@ export function initUploaders(services: UploadServices): void {
  */
 export async function uploadFile(filePath: string, type: string): Promise<string> {
   return textOf(await files.invoke('upload', { filePath, type, opt: '', queryParams: null, headers: null }))
+}
+
+/** From now on a shake of the phone uploads the app's logs. */
+export function registerShake(): void {
+  logs.send('registerShake')
+}
+
+export function unregisterShake(): void {
+  logs.send('unRegisterShake')
+}
+
+/** `url`: where the uploaded logs can be fetched; empty when the host does not say. */
+export type LogUploadEvent =
+  { event: 'start' } | { event: 'result'; url: string } | { event: 'failed'; why: string }
+
+/**
+ * Tells how an upload of the logs goes. The host calls "onEvent" with a map that has "event" "start", or "result" and
+ * "url"; or with the text of a failure. The function given back ends it.
+ */
+export function onLogUpload(listener: (event: LogUploadEvent) => void): () => void {
+  return logEvents.setHandler((_, args) => {
+    if (typeof args === 'string') listener({ event: 'failed', why: args })
+    if (!isObject(args)) return
+    nativeLogDebug(`Doing Map: ${JSON.stringify(args)}`)
+    if (args.event === 'start') listener({ event: 'start' })
+    if (args.event === 'result') listener({ event: 'result', url: textOf(args.url) })
+  })
 }

@@ -13,6 +13,10 @@ export function nativeLogInfo(text: string): void {
 
 export const logInfo = nativeLogInfo
 
+export function nativeLogDebug(text: string): void {
+  hostPort.call(CHANNEL, 'd', text).catch(() => {})
+}
+
 export function nativeLogError(text: string): void {
   hostPort.call(CHANNEL, 'e', text).catch(() => {})
 }

@@ -6,11 +6,13 @@ import { getAtom, makeToast } from '../channels/base_channel'
 import { textOf } from '../models/record'
 import { PageState } from '../platform/page_state'
 import { mayUseFiles } from '../ui/media/phone_files'
+import { LogUpload } from './log_upload'
 
 export class SettingsPageState extends PageState {
   @observable accessor version = '1.0.00'
 
   protected override start(): void {
+    new LogUpload(this).begin()
     void this.#loadVersion()
   }
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { settingsStore } from '../../platform/settings_store'
 import { fakeHost } from '../../testing/fake_host'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { SearchHistory } from './search_history'
 
@@ -30,4 +31,13 @@ it.each(['{"datas": [{"uid": "1"}]}', 'no JSON'])('begins anew after a damaged t
   expect(await SearchHistory.load()).toEqual([])
   await SearchHistory.add({ uid: 3, nick: null })
   expect(await SearchHistory.load()).toEqual([{ uid: 3, nick: null }])
+})
+
+it('shows nobody whom another user has looked for', async () => {
+  logInAs()
+  await SearchHistory.add({ uid: 3, nick: '丙' })
+  logInAs(fakeUser({ id: 1002 }))
+  expect(await SearchHistory.load()).toEqual([])
+  logInAs()
+  expect(await SearchHistory.load()).toHaveLength(1)
 })

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import type { RelationKind } from '../../app/session/relation_pages'
 import { usePageState } from '../../platform/page_views'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
-import { type RelationKind, RelationListState } from './relation_list_state'
+import { RelationListState } from './relation_list_state'
 import { RelationRow } from './relation_row'
 
 const ROW_HEIGHT = 83

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
+import type { RelationKind } from '../../app/session/relation_pages'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -6,7 +7,7 @@ import { fakePage, fakePages, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { BlacklistPageState } from './blacklist_page_state'
-import { type RelationKind, RelationListState } from './relation_list_state'
+import { RelationListState } from './relation_list_state'
 
 let host: FakeHost
 let people: RelationListState

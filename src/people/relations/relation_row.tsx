@@ -1,10 +1,11 @@
 import { memo } from 'react'
+import type { RelatedUser } from '../../app/session/relation_pages'
 import { followsViewer, isFollowingRelation } from '../../models/user_relation'
 import { Button } from '../../ui/controls/button'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { LiveAvatar } from '../../ui/people/live_avatar'
 import { GenderAgeChip } from '../../ui/people/user_badges'
-import type { RelatedUser, RelationListState } from './relation_list_state'
+import type { RelationListState } from './relation_list_state'
 import styles from './relation_row.module.css'
 
 interface RelationRowProps {

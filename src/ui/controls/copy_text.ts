@@ -3,11 +3,16 @@ import { showToast } from '../dialogs/toast'
 
 /** Puts a text on the clipboard and says so. */
 export async function copyTextWithToast(context: PageContext, text: string, toast: string): Promise<void> {
+  showToast((await copyText(text)) ? toast : '复制失败', context)
+}
+
+/** False where the phone does not let it, as some do when no finger has asked for it. */
+export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
-    showToast(toast, context)
+    return true
   } catch {
-    showToast(copyFromField(text) ? toast : '复制失败', context)
+    return copyFromField(text)
   }
 }
 

@@ -7,6 +7,8 @@ import { TextLabel } from '../text_label'
 import styles from './confirm_dialog.module.css'
 
 export interface ConfirmDialogOptions {
+  /** Says in a word what the text is about. */
+  title?: string
   onCancel?: () => void
   onConfirm?: () => void
   /** By place, "取消" and "确认" without them. Exactly one text makes a single, confirming button. */
@@ -102,7 +104,10 @@ const ConfirmDialog = observer(function ConfirmDialog(props: {
     // biome-ignore lint/a11y/useKeyWithClickEvents: the buttons do the same
     <div className={styles.card} onClick={() => props.options.mustBeAnswered || state.close()}>
       <div className={styles.content}>
-        <TextLabel text={props.content} textAlign="center" />
+        <div>
+          {props.options.title && <h2 className={styles.title}>{props.options.title}</h2>}
+          <TextLabel text={props.content} textAlign="center" />
+        </div>
       </div>
       <div className={styles.buttons}>
         {state.buttons.map((button, place) => (

@@ -1,15 +1,13 @@
-import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute } from '../../platform/route'
 import { Switch } from '../controls/switch'
-import { showToast } from '../dialogs/toast'
 import { Icon } from '../pictures/icon'
 import styles from './follow_and_remind_view.module.css'
+import { ReminderSwitch } from './reminder_switch'
 
 type Host = Pick<UserInfoModel, 'id' | 'nick'>
 
@@ -22,14 +20,18 @@ export function showFollowAndRemind(context: PageContext, host: Host): void {
 }
 
 export class FollowAndRemindState extends PageState {
-  /** A service switches the reminder on with every follow. */
-  @observable accessor pushOn = true
+  /** A service switches it on with every follow. */
+  readonly reminder: ReminderSwitch
 
   constructor(
     parent: PageState | PageContext,
     readonly host: Host,
   ) {
     super(parent)
+    this.reminder = new ReminderSwitch(this.context, true, {
+      save: on => UserNetManager.setLiveReminder(host.id, on, this.context),
+      tracked: { enter: 'live', type: 'open' },
+    })
   }
 
   protected override start(): void {
@@ -37,28 +39,13 @@ export class FollowAndRemindState extends PageState {
   }
 
   get hint(): string {
-    return this.pushOn ? '已为您打开Ta的开播提醒' : '需要Ta打开实时推送吗'
+    return this.reminder.on ? '已为您打开Ta的开播提醒' : '需要Ta打开实时推送吗'
   }
-
-  setPush(on: boolean): void {
-    this.pushOn = on
-    const swch = on ? 'open' : 'close'
-    AnalyticsTracker.trackClick({ eid: 'push_switch_click', enter: 'live', swch, type: 'open' })
-    void this.#send()
-  }
-
-  /** Sends the latest choice, also one made while another was on its way, and after the view has gone. */
-  readonly #send = this.once(async () => {
-    for (let sent: boolean | null = null; sent !== this.pushOn; ) {
-      sent = this.pushOn
-      const reply = await UserNetManager.setLiveReminder(this.host.id, sent, this.context)
-      if (!reply.accepted) showToast(reply.text, this.context)
-    }
-  })
 }
 
 const FollowAndRemindView = observer(function FollowAndRemindView({ host }: { host: Host }) {
   const state = usePageState(parent => new FollowAndRemindState(parent, host))
+  const { reminder } = state
   return (
     <div className={styles.bar} role="status">
       <Icon name="push_remind_icon" size={35} />
@@ -66,7 +53,7 @@ const FollowAndRemindView = observer(function FollowAndRemindView({ host }: { ho
         <div className={styles.title}>成功关注 {host.nick}</div>
         <div className={styles.hint}>{state.hint}</div>
       </div>
-      <Switch on={state.pushOn} onChange={on => state.setPush(on)} label="开播提醒" />
+      <Switch on={reminder.on} onChange={reminder.change} label="开播提醒" />
     </div>
   )
 })

@@ -112,7 +112,7 @@ it('sends the last choice of the reminder, and leaves after three seconds', asyn
   host.answer(fakeServices({ USER_NOTIFY_BLOCK: late, USER_NOTIFY_UNBLOCK: late }))
   const notice = startState(new FollowAndRemindState(fakePage(), { id: 7, nick: '小鹿' }))
   const close = vi.spyOn(notice.context.route, 'close')
-  for (const on of [false, true, false, true]) notice.setPush(on)
+  for (const on of [false, true, false, true]) notice.reminder.change(on)
   await vi.advanceTimersByTimeAsync(2999)
   const sent = host.argsOf('ntHttpPost').map(args => args as { key: string; params: unknown })
   expect(sent.map(({ key }) => key)).toEqual(['USER_NOTIFY_BLOCK', 'USER_NOTIFY_UNBLOCK'])

@@ -1,0 +1,33 @@
+import { observable } from 'mobx'
+import { type MessageKind, ReminderNetManager } from '../net/settings/reminder_net_manager'
+import { onNetworkBack } from '../platform/connectivity'
+import { PageState } from '../platform/page_state'
+import { ReminderSwitch } from '../ui/people/reminder_switch'
+
+export class MessageRemindSettingsPageState extends PageState {
+  readonly greet = this.#newSwitch('greet')
+  readonly normal = this.#newSwitch('normal')
+
+  /** Until the service has said how they are. Without a word of it, both are off. */
+  @observable accessor isWaiting = true
+
+  protected override start(): void {
+    void this.load()
+    this.own(onNetworkBack(this.load))
+  }
+
+  readonly load = this.latest(async wait => {
+    const reply = await wait(ReminderNetManager.loadMessageConfig(this.context))
+    this.isWaiting = false
+    const { greet, normal } = (reply.accepted && reply.record.remind) || {}
+    if (greet != null) this.greet.learn(greet === 1)
+    if (normal != null) this.normal.learn(normal === 1)
+  })
+
+  #newSwitch(kind: MessageKind): ReminderSwitch {
+    return new ReminderSwitch(this.context, false, {
+      save: on => ReminderNetManager.setMessageReminder(kind, on, this.context),
+      tracked: { enter: 'set', type: 'msg' },
+    })
+  }
+}

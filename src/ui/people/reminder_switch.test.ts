@@ -1,0 +1,75 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { ServiceReply } from '../../net/service_reply'
+import { type Deferred, deferred } from '../../platform/deferred'
+import type { PageContext } from '../../platform/page_state'
+import { fakeHost } from '../../testing/fake_host'
+import { fakePage, shownToast } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { ReminderSwitch } from './reminder_switch'
+
+let page: PageContext
+let sent: boolean[]
+let answer: Deferred<ServiceReply<unknown>>
+let reminder: ReminderSwitch
+
+const accepted: ServiceReply<unknown> = { accepted: true, record: {} }
+const refused: ServiceReply<unknown> = {
+  accepted: false,
+  answered: true,
+  code: 1,
+  message: '太频繁',
+  text: '太频繁',
+}
+
+beforeEach(() => {
+  resetApp()
+  fakeHost()
+  logInAs()
+  page = fakePage()
+  sent = []
+  reminder = new ReminderSwitch(page, false, {
+    save(on) {
+      sent.push(on)
+      answer = deferred()
+      return answer.promise
+    },
+  })
+})
+
+const reply = async (text: ServiceReply<unknown>) => {
+  answer.resolve(text)
+  await new Promise(done => setTimeout(done))
+}
+
+it('sends one choice at a time, and the latest one last', async () => {
+  for (const on of [true, false, true, false]) reminder.change(on)
+  expect([reminder.on, sent]).toEqual([false, [true]])
+  await reply(accepted)
+  expect(sent).toEqual([true, false])
+  await reply(accepted)
+  expect([reminder.on, sent]).toEqual([false, [true, false]])
+})
+
+it('goes back where the service refuses, and tells why', async () => {
+  reminder.change(true)
+  expect(reminder.on).toBe(true)
+  await reply(refused)
+  expect([reminder.on, shownToast(page)]).toEqual([false, '太频繁'])
+  reminder.learn(true)
+  expect(reminder.on).toBe(true)
+})
+
+it('keeps a choice against an answer that was asked for before', () => {
+  reminder.change(true)
+  reminder.learn(false)
+  expect(reminder.on).toBe(true)
+})
+
+it('chooses nothing in the name of the next user', async () => {
+  reminder.change(true)
+  reminder.change(false)
+  logInAs(fakeUser({ id: 1002 }))
+  await reply(accepted)
+  expect(sent).toEqual([true])
+})
