@@ -12,7 +12,8 @@ export function signIn(uid: number, world: World, session: HostSession): void {
   const today = `${now.getFullYear()}${now.getMonth() + 1}${now.getDate()}`
   const settings = {
     [`userinfo${uid}`]: JSON.stringify(world.people.get(uid)),
-    [`bind_state_${uid}`]: world.accounts.phoneOf(uid) !== '',
+    // False would mean a login that was broken off.
+    [`bind_state_${uid}`]: true,
     youngsters_mode_user_time: JSON.stringify({ [uid]: today }),
     current_uid: uid,
   }

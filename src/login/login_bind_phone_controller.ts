@@ -6,7 +6,6 @@ import {
 } from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import { shared } from '../platform/shared'
-import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 
@@ -19,7 +18,7 @@ export class LoginBindPhoneController extends PhoneLoginController {
   bind = this.once(async wait => {
     const reply = await wait(PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.codeId))
     if (!reply.accepted) {
-      showToast(reply.text, this.context, alternateToastPosition)
+      this.say(reply.text)
       return
     }
     void shared(UserManager).saveBindState()

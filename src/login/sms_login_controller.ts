@@ -3,7 +3,6 @@ import { AnalyticsTracker } from '../base/analytics_tracker'
 import { LoginNetManager, type PhoneCodeReply } from '../net/account/login_net_manager'
 import type { ServiceReply } from '../net/service_reply'
 import { shared } from '../platform/shared'
-import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 
@@ -22,7 +21,7 @@ export class SmsLoginController extends PhoneLoginController {
     const result = await wait(
       shared(UserManager).loginByPhone(context, `86${phone}`, this.codeId, code, enter),
     )
-    if (!result.success) showToast(result.message, context, alternateToastPosition)
+    if (!result.success) this.say(result.message)
   })
 
   readonly submit = this.login

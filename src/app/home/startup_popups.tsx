@@ -1,13 +1,14 @@
 import { when } from 'mobx'
-import { AccountDeletionPendingDialog } from '../../login/account_deletion_pending_dialog'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, DELETION_PENDING } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
 import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
-import { bottomPopupRoute, dialogRoute } from '../../platform/route'
+import { dialogRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
+import { AccountDeletionPendingDialog } from '../../settings/account/deletion/account_deletion_pending_dialog'
 import { UpgradeController } from '../../settings/upgrade_controller'
+import { cardRoute } from '../../ui/dialogs/card_dialog'
 import { alternateToastPosition, showToast } from '../../ui/dialogs/toast'
 import { AppRouter } from '../router/app_router'
 import { UserManager } from '../session/user_manager'
@@ -49,7 +50,7 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
     else showToast(reply.text, context, alternateToastPosition)
   }
   const uid = shared(UserManager).currentUser?.id
-  const route = bottomPopupRoute({
+  const route = cardRoute({
     build: () => (
       <AccountDeletionPendingDialog
         accountId={String(uid)}
@@ -57,8 +58,6 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
         onLogout={() => AppRouter.logOut(context)}
       />
     ),
-    barrierColor: 'rgba(0, 0, 0, 0.5)',
-    duration: 400,
     mustBeAnswered: true,
   })
   // It ends with its user's session, however that ends.

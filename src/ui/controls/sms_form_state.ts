@@ -5,7 +5,7 @@ import { isNetworkConnected } from '../../platform/connectivity'
 import type { Action } from '../../platform/lifetime'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
-import { alternateToastPosition, showToast } from '../dialogs/toast'
+import { alternateToastPosition, showToast, type ToastPosition } from '../dialogs/toast'
 
 /** In which the forms that ask for an SMS code differ. */
 export interface SmsFormSettings {
@@ -24,6 +24,8 @@ export interface SmsFormSettings {
   seconds: number
   /** Whether it begins at the tap, not with the answer. A code that was not sent can be asked for again at once. */
   countsFromTap: boolean
+  /** Where the form's outcomes are told, if not near the lower edge. */
+  toastPosition?: ToastPosition
 }
 
 export const PHONE_LENGTH = 11
@@ -81,8 +83,12 @@ export abstract class SmsFormState extends PageState {
       if (!this.isComplete) return
       const reply = await wait(check())
       if (reply.accepted) onAccepted(reply.record)
-      else showToast(reply.text, this.context, alternateToastPosition)
+      else this.say(reply.text)
     })
+  }
+
+  protected say(text: string | null | undefined): void {
+    showToast(text, this.context, this.settings.toastPosition ?? alternateToastPosition)
   }
 
   @computed get canRequestCode(): boolean {
@@ -102,16 +108,16 @@ export abstract class SmsFormState extends PageState {
     // Not `canRequestCode`: this run is already busy.
     if (this.secondsLeft > 0) return
     if (!this.settings.fitsPhone(this.phone)) {
-      showToast(this.settings.misfitText, this.context, alternateToastPosition)
+      this.say(this.settings.misfitText)
       return
     }
     if (!(await wait(isNetworkConnected()))) {
-      showToast('请检查网络设置', this.context)
+      this.say('请检查网络设置')
       return
     }
     if (this.settings.countsFromTap) this.#countTo(this.#nextAt)
     const reply = await wait(this.#send())
-    showToast(reply.accepted ? '验证码已发送' : reply.text, this.context, alternateToastPosition)
+    this.say(reply.accepted ? '验证码已发送' : reply.text)
     if (reply.accepted) this.sentCount += 1
     else this.stopCountdown()
   })

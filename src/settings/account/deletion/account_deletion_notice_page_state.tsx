@@ -21,9 +21,9 @@ export class AccountDeletionNoticePageState extends PageState {
     if (!reply.accepted) return showToast(reply.text, this.context)
     const { bind, phone } = reply.record
     // Whoever turns back there has changed their mind.
-    if (bind && phone) await wait(AppRouter.visitPage(this.context, 'verifyDeletion', { phone }))
-    else await wait(this.#confirm())
-    this.context.route.close()
+    const asked =
+      bind && phone ? AppRouter.visitPage(this.context, 'verifyDeletion', { phone }) : this.#confirm()
+    void asked.then(() => this.context.route.close())
   })
 
   readonly applyWithoutCode = this.once(wait => wait(applyDeletion(this.context, { farewell: '注销成功' })))

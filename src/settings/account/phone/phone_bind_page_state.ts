@@ -1,4 +1,5 @@
 import type { PageValues } from '../../../app/router/pages'
+import { UserManager } from '../../../app/session/user_manager'
 import { AppEventBus } from '../../../base/app_event_bus'
 import { PhoneBoundEvent } from '../../../base/events'
 import {
@@ -9,6 +10,7 @@ import {
 } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
+import { shared } from '../../../platform/shared'
 import { PHONE_LENGTH, SmsFormState } from '../../../ui/controls/sms_form_state'
 
 /** Binds a phone to the account. Every page on the way to it closes when that is done. */
@@ -48,7 +50,10 @@ export class PhoneBindPageState extends SmsFormState {
   async #bind(): Promise<ServiceReply<SmsCheckReply>> {
     const { code, phone, codeId, context } = this
     const reply = await PhoneAccountNetManager.checkSmsCode(code, phone, codeId, context)
-    if (reply.accepted) AppEventBus.fire(new PhoneBoundEvent())
+    if (reply.accepted) {
+      void shared(UserManager).saveBindState()
+      AppEventBus.fire(new PhoneBoundEvent())
+    }
     return reply
   }
 }

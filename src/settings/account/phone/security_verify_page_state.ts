@@ -5,7 +5,6 @@ import { type ServiceReply, textWithCode } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
 import { shared } from '../../../platform/shared'
 import { SmsFormState } from '../../../ui/controls/sms_form_state'
-import { alternateToastPosition, showToast } from '../../../ui/dialogs/toast'
 
 const MOBILE_NUMBER = /^1\d{10}$/
 
@@ -22,6 +21,8 @@ export class SecurityVerifyPageState extends SmsFormState {
       countingLabel: seconds => `(${seconds} s)`,
       seconds: 60,
       countsFromTap: false,
+      // The sheet lies at the lower edge.
+      toastPosition: 2,
     })
   }
 
@@ -37,7 +38,7 @@ export class SecurityVerifyPageState extends SmsFormState {
       RoomManageNetManager.checkSmsCode(uid, this.codeId, `86${this.phone}`, this.code),
     )
     this.verifyFailed = !reply.accepted
-    showToast(reply.accepted ? reply.record.error_msg : reply.text, this.context, alternateToastPosition)
+    this.say(reply.accepted ? reply.record.error_msg : reply.text)
     if (reply.accepted) this.context.route.close()
   })
 }
