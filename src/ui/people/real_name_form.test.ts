@@ -1,0 +1,77 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { resetApp } from '../../testing/reset_app'
+import { idNumberIn, objectionTo, RealNameFormState } from './real_name_form_state'
+
+const name = '王小明'
+const idNumber = '110101199001010018'
+const free = { dm_error: 0, data: { uid: '', real_name: '' } }
+const owned = (uid: string) => ({ dm_error: 0, data: { uid, real_name: '李雷' } })
+
+let host: FakeHost
+
+beforeEach(() => {
+  resetApp()
+  host = fakeHost()
+})
+
+async function submit(owner: unknown, answer: unknown, prefills = false) {
+  const identifyReal = vi.fn(() => answer)
+  const data = { real_name: name, cert_no: idNumber }
+  const services = { KADU_GET_DETAIL_BY_CERT_NO: owner, CERTIFICATION_DETAIL: { dm_error: 0, data } }
+  host.answer({ ...fakeServices(services), 'kadu.identify.bridge': { identifyReal } })
+  const onVerified = vi.fn()
+  const form = startState(new RealNameFormState(fakePage(), { uid: 1001, prefills, onVerified }))
+  if (prefills) await vi.waitFor(() => expect(form.locked).toBe(true))
+  else Object.assign(form, { name: ` ${name} `, idNumber })
+  await Promise.all([form.submit(), form.submit()])
+  return { toast: shownToast(form.context), identifyReal, onVerified, busy: form.submit.busy }
+}
+
+it.each([
+  ['a free number', free, { dm_error: 0 }, '验证成功'],
+  ['the own number', owned('1001'), { dm_error: 0 }, '验证成功'],
+  ['a refused one', free, { dm_error: 4, error_msg: '姓名与身份证号不匹配' }, '姓名与身份证号不匹配'],
+  ['no answer of the host', free, null, '验证失败'],
+  ["somebody else's", owned('7'), null, '当前身份证已经绑定其他账号'],
+  ['an empty answer', { dm_error: 0, data: {} }, null, '获取身份信息失败'],
+  ['no answer', null, null, '获取身份信息失败'],
+])('verifies %s', async (_, owner, answer, toast) => {
+  const outcome = await submit(owner, answer)
+  expect([outcome.toast, outcome.busy]).toEqual([toast, false])
+  const asked = owner === free || toast === '验证成功'
+  expect(outcome.identifyReal.mock.calls).toEqual(
+    asked ? [[{ uid: 1001, name, cardId: idNumber, isOnlyCheck: false }]] : [],
+  )
+  expect(outcome.onVerified.mock.calls).toEqual(toast === '验证成功' ? [[name, idNumber]] : [])
+})
+
+it('only confirms what was verified before', async () => {
+  const { identifyReal } = await submit(owned('7'), { dm_error: 0 }, true)
+  expect(identifyReal).toHaveBeenCalledWith({ uid: 1001, name, cardId: idNumber, isOnlyCheck: true })
+})
+
+const now = new Date(2026, 0, 1, 12).getTime()
+const bornBefore = (days: number) => {
+  const born = new Date(2026, 0, 1 - days)
+  const date = [born.getFullYear(), born.getMonth() + 1, born.getDate()].map(part =>
+    `${part}`.padStart(2, '0'),
+  )
+  return `110101${date.join('')}0018`
+}
+
+it.each([
+  ['', idNumber, '请输入您的姓名'],
+  [name, '', '请输入您的身份证号'],
+  [name, '11010119900101001', '请输入正确的身份证号'],
+  [name, '110101900101001', ''],
+  [name, bornBefore(6569), '未成年认证失败~'],
+  [name, bornBefore(6570), ''],
+  [name, '110101XXXXXXXX0018', ''],
+])('objects to %s %s: %s', (who, number, objection) => expect(objectionTo(who, number, now)).toBe(objection))
+
+it.each([
+  ['110101 19900101 001x', '11010119900101001X'],
+  ['１１０１０１199001010018999', idNumber],
+])('takes the number in %j', (text, number) => expect(idNumberIn(text)).toBe(number))
