@@ -1,0 +1,101 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const openAccount = async (phone: Phone) => {
+  await phone.seeTab('我的')
+  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.tap('设置')
+  await phone.tap('账号与安全')
+}
+
+/** Forms that lie below others have the same fields. */
+const write = (phone: Phone, label: string, text: string) =>
+  phone.inFront(phone.app.getByLabel(label, { exact: true })).fill(text)
+
+const rowOf = (phone: Phone, name: RegExp) => phone.inFront(phone.app.getByRole('button', { name }))
+
+it('changes a phone and verifies a name, which the account shows at once', async () => {
+  const phone = await Phone.open('?user=1001')
+  await openAccount(phone)
+  await phone.tap(rowOf(phone, /^手机绑定/))
+  await phone.tap(rowOf(phone, /^更换手机号码/))
+  await phone.tap('获取验证码')
+  // Who looks elsewhere meanwhile finds the countdown, and can use the code.
+  await phone.see(/^\d+s$/)
+  await phone.page.keyboard.press('Escape')
+  await phone.tap(rowOf(phone, /^更换手机号码/))
+  await phone.see(/^\d+s$/)
+  await write(phone, '验证码', '000000')
+  await phone.tap('下一步')
+  await phone.see('验证码错误')
+  await write(phone, '验证码', '123456')
+  await phone.tap('下一步')
+  await write(phone, '手机号', '13900000001')
+  await phone.tap('获取验证码')
+  await write(phone, '验证码', '123456')
+  await phone.tap('立即绑定')
+  await phone.see(/139\*{6}01/)
+
+  await phone.tap(rowOf(phone, /^实名认证/))
+  await phone.tap('实名认证开始')
+  await write(phone, '真实姓名', '王小明')
+  await write(phone, '身份证号', '110105199003072316')
+  await phone.tap('提交')
+  await phone.see('当前身份证已经绑定其他账号')
+  await write(phone, '身份证号', '110101199001010018')
+  await phone.tap('提交')
+  await phone.page.getByRole('button', { name: '开始识别' }).tap()
+  await phone.see('1***************18')
+  await phone.tap('返回')
+  await phone.see('已认证')
+  expect(phone.errors).toEqual([])
+})
+
+it('deletes an account, and takes that back', async () => {
+  const phone = await Phone.open('?user=1001')
+  await openAccount(phone)
+  await phone.tap('账号注销')
+  await phone.tap(phone.app.getByText(/自愿放弃所有虚拟资产/))
+  await phone.tap('我已知晓')
+  await phone.tap('发验证码')
+  await write(phone, '验证码', '123456')
+  await phone.tap('确认注销')
+  await phone.see('一键登录')
+  await phone.tap(phone.app.getByRole('checkbox'))
+  await phone.tap('一键登录')
+  await phone.page.getByRole('button', { name: '本机号码一键登录' }).tap()
+  await phone.tap('撤销注销申请')
+  await phone.unseen('撤销注销申请')
+  await phone.reopen()
+  await phone.seeTab('直播')
+  await phone.page.waitForTimeout(1500)
+  await phone.unseen('撤销注销申请')
+  expect(phone.errors).toEqual([])
+})
+
+it('a room wants a phone, and then a check: both lie over it, and the line waits', async () => {
+  const link = encodeURIComponent('lorvan://pname=open_live&live=2001001&user=2001')
+  const phone = await Phone.open(`?user=1001&room=phone,check,quiet&link=${link}`)
+  const say = async () => {
+    await phone.tap(phone.app.getByRole('button', { name: /^说点什么/ }))
+    await phone.tap('发送')
+  }
+  await phone.tap(phone.app.getByRole('button', { name: /^说点什么/ }))
+  await phone.inFront(phone.app.getByRole('textbox')).fill('晚上好呀')
+  await phone.tap('发送')
+  await phone.tap('去认证')
+  await write(phone, '手机号', '13900000001')
+  await phone.tap('获取验证码')
+  await write(phone, '验证码', '123456')
+  await phone.tap('立即绑定')
+  await say()
+  await phone.see('本次验证仅用于安全验证 不用于手机号绑定')
+  expect(await phone.moves()).toBe(true)
+  await write(phone, '手机号', '13800001001')
+  await phone.tap('获取验证码')
+  await write(phone, '验证码', '123456')
+  await phone.tap('提交')
+  await say()
+  await phone.see(/晚上好呀/)
+  expect(phone.errors).toEqual([])
+})
