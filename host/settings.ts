@@ -38,6 +38,8 @@ export interface HostSettings {
   given: number
   /** "empty": nobody has given anything yet. */
   boards: 'full' | 'empty'
+  /** The other apps on the phone. */
+  apps: Set<string>
   room: Set<RoomWish>
   /** Messages in a second, for a minute after a room is entered. */
   flood: number
@@ -78,6 +80,7 @@ export function readSettings(search: string): HostSettings {
     noble: count('noble', 0),
     given: count('given', 0),
     boards: choice('boards', ['full', 'empty']),
+    apps: new Set((given.get('apps') ?? 'weixin,qq').split(',')),
     room: readWishes(given.get('room') ?? ''),
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),

@@ -17,6 +17,7 @@ const LAYERS = [
   [
     ...['room', 'anchor', 'login', 'hall', 'discovery', 'people', 'message', 'money', 'settings'],
     'anchor_center',
+    'share',
   ],
   ['app/home'],
   ['app/pages.ts'],

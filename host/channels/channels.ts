@@ -17,6 +17,7 @@ import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
 import { payHostChannel } from './pay_channel'
 import { roomLinkHostChannel, streamHostChannel } from './room_channels'
+import { shareHostChannel } from './share_channel'
 import { uploaderHostChannel } from './uploader_channel'
 import { videoPlayerHostChannel } from './video_player_channel'
 import { webPageHostChannel } from './web_page_channel'
@@ -33,6 +34,7 @@ const channels: HostChannel[] = [
   analyticsHostChannel,
   uploaderHostChannel,
   payHostChannel,
+  shareHostChannel,
   mediaHostChannel,
   videoHostChannel,
   vibrateHostChannel,

@@ -14,8 +14,8 @@ function authorize({ screens }: Host, app: string): Promise<boolean> {
 export const loginHostChannel: HostChannel = {
   name: 'kadu.login.bridge',
   methods: {
-    installedWeixin: () => ({ installed: true }),
-    installedQQ: () => ({ installed: true }),
+    installedWeixin: ({ settings }) => ({ installed: settings.apps.has('weixin') }),
+    installedQQ: ({ settings }) => ({ installed: settings.apps.has('qq') }),
     kShowAppleLogin: ({ settings }) => ({ show: settings.platform === 'ios' ? '1' : '0' }),
     loginByWechat: async host => ((await authorize(host, '微信')) ? { code: 'weixin-code' } : {}),
     loginByQQ: async host => ((await authorize(host, 'QQ')) ? { openId: 'qq-user', token: 'qq-token' } : {}),

@@ -13,6 +13,8 @@ export interface Question {
   text: string
   accept: string
   refuse: string
+  /** An address; the app's own sign without it. */
+  picture?: string
 }
 
 /** What services and channels may do on the phone's screen. */
@@ -109,7 +111,7 @@ export class Phone implements Screens {
     return { close, closed }
   }
 
-  async ask({ title, text, accept, refuse }: Question): Promise<boolean> {
+  async ask({ title, text, accept, refuse, picture }: Question): Promise<boolean> {
     let accepted = false
     const answer = (value: boolean) => {
       accepted = value
@@ -118,7 +120,7 @@ export class Phone implements Screens {
     const content = element(
       'div',
       { className: 'question' },
-      element('img', { src: './assets/images/app_icon_192.png', alt: '' }),
+      element('img', { src: picture || './assets/images/app_icon_192.png', alt: '' }),
       element('p', { textContent: text }),
       element('button', {
         type: 'button',

@@ -16,6 +16,7 @@ import { relationServices } from './relation_services'
 import { reminderServices } from './reminder_services'
 import { roomServices } from './room_services'
 import { ServiceRequest, type Services } from './service'
+import { shareServices } from './share_services'
 import { userServices } from './user_services'
 import { walletServices } from './wallet_services'
 
@@ -36,6 +37,7 @@ const services: Services = {
   ...nobleServices,
   ...walletServices,
   ...closeFriendServices,
+  ...shareServices,
 }
 
 /** Asks a service; whatever is wrong with the request comes back as a code and a message. */

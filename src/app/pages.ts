@@ -7,6 +7,7 @@ import { bottomPopupRoute, pageRoute, risingRoute, slideRoute } from '../platfor
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
 import type { Pages } from './router/pages'
+import type { Shared } from './session/share_service'
 
 type NoValues = Record<never, never>
 
@@ -64,11 +65,11 @@ declare module './router/pages' {
       user?: UserInfoModel | null
     }
     /** `liveId`: the room that is shared, not its host. */
-    share: { uid: number; liveId?: string }
     /** The user goes live. */
     broadcast: NoValues
     /** What a live of the user has brought. */
     liveEnd: { liveId: string }
+    share: Shared
     /** Buys diamonds over any page, also over a live room. */
     recharge: Omit<RechargeOptions, 'asSheet'>
     wallet: NoValues
@@ -274,6 +275,10 @@ export const pages: Pages = {
   },
   openedCloseFriends: {
     page: lazyView(async () => (await import('../money/friends/my_honey_friends_page')).MyHoneyFriendsPage),
+  },
+  share: {
+    page: lazyView(async () => (await import('../share/share_panel')).SharePanel),
+    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
   },
   bill: { page: lazyView(async () => (await import('../money/bill/bill_page')).BillPage) },
   noble: { page: lazyView(async () => (await import('../money/noble/noble_page')).NoblePage) },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { hasPage, type PageValues } from '../../app/router/pages'
+import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { NoNetworkEmptyView } from '../../ui/lists/empty_views'
@@ -72,15 +72,13 @@ const TopBar = observer(function TopBar({ state, scroll }: TopBarProps) {
       <span className={styles.title} aria-hidden>
         {state.face?.nick}
       </span>
-      {hasPage('share') && (
-        <IconButton
-          className={styles.button}
-          icon="user_home_top_share"
-          size={33}
-          label="分享"
-          onTap={state.openShare}
-        />
-      )}
+      <IconButton
+        className={styles.button}
+        icon="user_home_top_share"
+        size={33}
+        label="分享"
+        onTap={state.openShare}
+      />
       {!state.isSelf && <MoreButton uid={state.uid} />}
     </header>
   )

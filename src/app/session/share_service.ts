@@ -1,0 +1,79 @@
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { makeToast } from '../../channels/base_channel'
+import { MediaLibrary } from '../../channels/media_library'
+import { type ShareCard, ShareChannel, ShareTarget } from '../../channels/share_channel'
+import { textOf } from '../../models/record'
+import { loadShareInfo, type ShareInfo } from '../../net/share/share_info'
+import { pause } from '../../platform/deferred'
+import { CachedBytesLoader } from '../../platform/file_cache'
+import type { PageContext } from '../../platform/page_state'
+import { shared, UsersOwn } from '../../platform/shared'
+import { buildImageScaleUrl } from '../../ui/pictures/image_url'
+import { UserManager } from './user_manager'
+
+/** What is shared: a person, or with `liveId` the room in which they are live. */
+export interface Shared {
+  uid: number
+  liveId?: string | null
+}
+
+const FAILED = '分享失败'
+/** Of the card's picture, in pixels. */
+const ICON = 150
+/** By then the other app has come up. It may never say what became of the card. */
+const HANDOVER = 1500
+
+/** For tracking. */
+const PLATFORMS = { 1: 'weixin', 2: 'weixinfri', 3: 'qq', 4: 'qq_zone' }
+
+/** Sends cards to other apps, and tells what became of them even when the page has gone. */
+export class ShareService extends UsersOwn {
+  /** Completes when the other app has taken over, or could not. */
+  readonly shareTo = this.once(
+    async (wait, context: PageContext, thing: Shared, target: ShareTarget, onShared?: () => void) => {
+      const { uid, liveId } = thing
+      track(thing, target)
+      const shareType = isWechat(target) ? 1 : 2
+      const userId = shared(UserManager).currentUser?.id ?? 0
+      const asked = loadShareInfo({ userId, sharedUserId: uid, liveId: liveId || null, shareType }, context)
+      const reply = await wait(asked)
+      // Nobody expects another app who has turned away.
+      if (!context.mounted) return
+      if (!reply.accepted) return makeToast(reply.text && (reply.message || FAILED))
+      const card = await wait(cardOf(reply.record.data, target).catch(() => null))
+      if (!context.mounted) return
+      if (!card) return makeToast(FAILED)
+      await wait(Promise.race([this.#send(card, onShared), pause(HANDOVER)]))
+    },
+  )
+
+  async #send(card: ShareCard, onShared?: () => void): Promise<void> {
+    const send = isWechat(card.type) ? ShareChannel.shareByWX : ShareChannel.shareByQQ
+    const { errcode, msg } = await send(card).catch(() => ({ errcode: -1, msg: FAILED }))
+    if (!this.alive) return
+    makeToast(textOf(msg))
+    if (errcode === 0) onShared?.()
+  }
+}
+
+const isWechat = (target: ShareTarget) => target === ShareTarget.wechat || target === ShareTarget.moments
+
+async function cardOf(info: ShareInfo | null, type: ShareTarget): Promise<ShareCard> {
+  const { share_title: title = null, share_des: content = null, share_link: linkUrl = null } = info ?? {}
+  const icon = buildImageScaleUrl(info?.share_img, ICON, ICON)
+  const iconUrl = icon && isWechat(type) ? await fileOf(icon) : icon || null
+  return { title, content, iconUrl, linkUrl, type }
+}
+
+/** The path of a file on the phone with this picture. */
+async function fileOf(url: string): Promise<string> {
+  const picture = await CachedBytesLoader.forKey('libCachedImageData').file(url)
+  const bytes = new Uint8Array(await picture.arrayBuffer())
+  const text = Array.from(bytes, byte => String.fromCharCode(byte)).join('')
+  return MediaLibrary.save(btoa(text), picture.type.split('/')[1] || 'jpg')
+}
+
+function track({ uid, liveId }: Shared, target: ShareTarget): void {
+  const room = liveId ? { type: 'live', stage: 'pub', live_id: liveId } : { type: 'user' }
+  AnalyticsTracker.trackClick({ eid: 'share_action', ...room, live_uid: uid, platform: PLATFORMS[target] })
+}
