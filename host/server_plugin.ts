@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
+import { activityPage } from './activity_pages.ts'
 import { fileTypes } from './file_types.ts'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
@@ -22,12 +23,18 @@ const answerFrom =
     } else if (scales) {
       void sendPicture(folder, url.pathname, response)
     } else if (url.pathname.startsWith('/host/web/')) {
-      response.setHeader('Content-Type', 'text/html; charset=utf-8')
-      response.end(webPage(url))
+      sendPage(webPage(url), response)
+    } else if (url.pathname.startsWith('/host/activity/')) {
+      sendPage(activityPage(url), response)
     } else {
       next()
     }
   }
+
+function sendPage(page: string, response: ServerResponse): void {
+  response.setHeader('Content-Type', 'text/html; charset=utf-8')
+  response.end(page)
+}
 
 /** Plain names only: nothing outside the two folders can be asked for. */
 async function sendPicture(folder: string, path: string, response: ServerResponse): Promise<void> {

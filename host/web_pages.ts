@@ -69,6 +69,14 @@ const articles: Record<string, Article> = {
     paragraphs: ['周五晚八点，两位主播，一间直播间。听他们一起唱歌、聊天、玩游戏，不见不散。'],
     ways: [['看看谁在线', 'hallLive']],
   },
+  stars: {
+    title: '本周之星',
+    paragraphs: [
+      '每周日晚十点，收到礼物最多的主播成为下一周的“本周之星”，直播间封面会亮起标志。',
+      '为喜欢的主播加油吧！请量力而行。',
+    ],
+    ways: [['看看上周冠军', 'lorvan://pname=personalhome&user=2001']],
+  },
   convention: {
     title: '绿色直播公约',
     paragraphs: [

@@ -1,14 +1,15 @@
+import { activities } from '../activity_pages'
 import { Refusal } from '../refusal'
+import { firstBroadcaster } from '../world/cast'
 import { get, post, type ServiceRequest, type Services } from './service'
 
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
 
-/** Their pictures, and the web pages to which they lead. */
-const activities = [
-  ['trophy', 'voices'],
-  ['ringed-planet', 'guardians'],
-  ['fireworks', 'weekend'],
+/** Pictures over every room. The first leads to a web page, the second into the app. */
+const widgets = (site: string) => [
+  { picture: 'trophy', link: `${site}web/stars` },
+  { picture: 'crown', link: `lorvan://pname=personalhome&user=${firstBroadcaster}` },
 ]
 
 /** Changes a live of the user who asks. */
@@ -38,11 +39,24 @@ export const roomServices: Services = {
   LIVE_ROOM_TIME_REPORT: get(() => ({})),
 
   LIVE_WIDGET_LIST: get(({ world: { site } }) => ({
-    data: activities.map(([picture, page]) => {
-      const link = `${site}web/${page}`
+    data: widgets(site).map(({ picture, link }) => {
       const target = { schema_url_user: link, schema_url_anchor: link }
       return { show: true, img: `${site}gifts/${picture}.webp`, link, ...target, half: true }
     }),
+  })),
+
+  // Clients that are older than the name "play_switch" know it as "paly_switch".
+  LIVE_PLAY_LIST: get(({ world: { site } }) => ({
+    data: {
+      list: activities.map(({ id, name, title, picture }) => ({
+        play_switch: 1,
+        paly_switch: 1,
+        play_id: id,
+        play_name: title,
+        play_img: `${site}gifts/${picture}.webp`,
+        play_url: `${site}activity/${name}`,
+      })),
+    },
   })),
 
   // "c_board": who gave most today. "users": the broadcaster, then everyone who is there, those who gave first.

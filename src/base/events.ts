@@ -40,10 +40,6 @@ export class GiftViewEvent {
   constructor(readonly code: number) {}
 }
 
-export class GiftPanelEvent {
-  constructor(readonly open: boolean) {}
-}
-
 /** Mentions a user in the room's chat input. */
 export class SelectItemChatEvent {
   constructor(

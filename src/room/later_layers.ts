@@ -5,6 +5,7 @@ import { giftEffectsLayer } from '../gift/effects/gift_effects_layer'
 import { nobleLevelUpLayer } from '../gift/noble/noble_level_up'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { prizesLayer } from '../gift/prizes/prizes_layer'
+import { activitiesLayer } from '../live/activities/activities_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { boardLayer } from '../live/boards/board_layer'
@@ -19,6 +20,7 @@ export const behindChat = [
   giftBubbleLayer,
   entryEffectLayer,
   streamDebugLayer,
+  activitiesLayer,
 ]
 
 export const overChat = [broadcastBannerLayer, barrageLayer, giftPanelLayer]

@@ -26,7 +26,7 @@ export class GiftBubbleController extends LayerState {
 
   /** Something covers the lower part of the room. */
   get raised(): boolean {
-    return this.room.layer(GiftPanelState)?.raised ?? false
+    return this.room.layer(GiftPanelState)?.isOpen ?? false
   }
 
   /** The chat has risen above its input and the keyboard. */

@@ -1,10 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import type { GivingOptions } from '../../live/giving'
 import type { LiveRoom } from '../../live/live_room'
 import { present } from '../../models/record'
 import { type GiftModel, type GiftTab, GiftTabType } from '../../net/gift/gift_model'
 import { usersOwn } from '../../platform/shared'
-import type { GiftPanelOptions } from './gift_panel_layer'
 import { type BagItem, GiftSelectionController, PAGE } from './gift_selection_controller'
 
 /** The numbers in which gifts can go out. */
@@ -19,7 +19,7 @@ export class GiftChoice {
 
   constructor(
     private readonly room: LiveRoom,
-    private readonly only: GiftPanelOptions['only'],
+    private readonly only: GivingOptions['only'],
   ) {}
 
   get shelf(): GiftSelectionController {

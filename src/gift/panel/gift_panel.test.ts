@@ -260,7 +260,7 @@ it('opens once, lets the room know, and closes with it', async () => {
   for (const _ of [1, 2]) void fake.layer.open()
   await vi.dynamicImportSettled()
   await pass()
-  expect([navigator.stack.length - before, fake.layer.raised]).toEqual([1, true])
+  expect([navigator.stack.length - before, fake.layer.isOpen]).toEqual([1, true])
   fake.leave()
   expect(navigator.stack.length).toBe(before)
 })

@@ -1,18 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
+import type { GivingOptions } from '../../live/giving'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { NobleStrip } from '../noble/noble_strip'
 import { GiftComboButton } from './combo_button'
 import { GiftGrid } from './gift_grid'
 import styles from './gift_panel.module.css'
 import { GiftPanelBottomBar } from './gift_panel_bottom_bar'
-import type { GiftPanelOptions, GiftPanelState } from './gift_panel_layer'
+import type { GiftPanelState } from './gift_panel_layer'
 import { GiftTabBar } from './gift_tab_bar'
 import { OpenPanelState } from './open_panel_state'
 import { giftPanelHeight } from './panel_size'
 
 /** What can be given, in tabs and pages, with what it costs and the button that sends it. */
-export const GiftPanel = observer(function GiftPanel(props: GiftPanelOptions & { panel: GiftPanelState }) {
+export const GiftPanel = observer(function GiftPanel(props: GivingOptions & { panel: GiftPanelState }) {
   const state = usePageState(parent => new OpenPanelState(parent, props.panel, props))
   return (
     <section

@@ -2,9 +2,8 @@ import { observable, observableRef } from 'mobx'
 import { createElement } from 'react'
 import { preloadPage } from '../../app/router/pages'
 import { Wallet } from '../../app/session/wallet'
-import { AppEventBus } from '../../base/app_event_bus'
-import { GiftPanelEvent } from '../../base/events'
-import { LayerState, layer } from '../../live/layer'
+import { type GivingOptions, GivingState } from '../../live/giving'
+import { layer } from '../../live/layer'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
 import type { GiftModel } from '../../net/gift/gift_model'
 import { lazyView } from '../../platform/lazy_view'
@@ -20,33 +19,19 @@ const GiftPanel = lazyView(async () => (await import('./gift_panel')).GiftPanel)
 /** A moment after the room has begun, so that the first tap finds everything there. */
 const PRELOAD = 3000
 
-export interface GiftPanelOptions {
-  /** A web page may ask for one kind of tabs. */
-  only?: 'gifts' | 'bag'
-}
-
 /** The way to give something: opens the panel, and sends the last gift again when it has closed. */
-export class GiftPanelState extends LayerState {
+export class GiftPanelState extends GivingState {
   readonly sender = new GiftSender(this, this.room)
   readonly combo = new GiftComboButtonState(this, () => this.#sendLastGift())
   @observableRef accessor lastGift: GiftModel | null = null
-  @observable accessor #isOpen = false
-  /** A web page lies where the panel does. */
-  @observable accessor #isCovered = false
+  /** What lies in the lower part of the room rises above it. */
+  @observable accessor isOpen = false
 
   override readonly items: ItemTakers = { gift: message => this.#seePrize(message) }
-
-  /** What lies in the lower part of the room rises above what covers it. */
-  get raised(): boolean {
-    return this.#isOpen || this.#isCovered
-  }
 
   protected override start(): void {
     this.sender.begin()
     this.combo.begin()
-    this.on(AppEventBus, GiftPanelEvent, ({ open }) => {
-      this.#isCovered = open
-    })
     this.after(PRELOAD, () => void this.#prepare())
   }
 
@@ -58,16 +43,16 @@ export class GiftPanelState extends LayerState {
   })
 
   /** Nothing happens while it is open. */
-  readonly open = this.once(async (wait, options: GiftPanelOptions = {}) => {
+  readonly open = this.once(async (wait, options: GivingOptions = {}) => {
     if (!(await wait(loadForSheet(GiftPanel, this.context)))) return
     const build = () => createElement(GiftPanel, { panel: this, ...options })
     const sheet = showSheet(this.context, build, { barrierColor: 'transparent' })
     if (!sheet) return
     this.closeAtEnd(sheet)
     this.combo.hide()
-    this.#isOpen = true
+    this.isOpen = true
     await sheet.closed
-    this.#isOpen = false
+    this.isOpen = false
   })
 
   /** What a gift wins is in no answer when it came from the bag. */

@@ -1,5 +1,6 @@
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
+import type { GivingOptions } from '../../live/giving'
 import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
 import { isNetworkConnected, onNetworkBack } from '../../platform/connectivity'
 import { pause } from '../../platform/deferred'
@@ -10,7 +11,7 @@ import { showJoinNoble } from '../noble/join_noble_dialog'
 import { NobleStripState } from '../noble/noble_strip_state'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
 import { GiftChoice } from './gift_choice'
-import type { GiftPanelOptions, GiftPanelState } from './gift_panel_layer'
+import type { GiftPanelState } from './gift_panel_layer'
 import type { BagItem } from './gift_selection_controller'
 
 /** The panel while it is open: loads what it shows, and sends what is chosen. */
@@ -22,7 +23,7 @@ export class OpenPanelState extends PageState {
   constructor(
     parent: PageState | PageContext,
     readonly panel: GiftPanelState,
-    { only }: GiftPanelOptions,
+    { only }: GivingOptions,
   ) {
     super(parent)
     this.choice = new GiftChoice(panel.room, only)

@@ -7,6 +7,8 @@ import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { AudienceListResponse } from './audience_list_response'
 import { LiveEndStat } from './live_end_stat'
+import { PlayActivityResponse } from './play_activity'
+import { PopupEntryReply } from './popup_entry_reply'
 import { RecommendedLivesReply } from './recommended_lives_reply'
 import { RoomActConfigReply } from './room_config'
 
@@ -115,6 +117,16 @@ export class LiveNetManager {
   ): Promise<ServiceReply<ReplyStatus>> {
     const params = { live_id: roomId, live_uid: hostUid, join_time: joinTime }
     return askService('get', 'LIVE_ROOM_TIME_REPORT', ReplyStatus, { params, context })
+  }
+
+  /** The pictures that float over every live room. */
+  static fetchLiveWidgetList(context: PageContext): Promise<ServiceReply<PopupEntryReply>> {
+    return askService('get', 'LIVE_WIDGET_LIST', PopupEntryReply, { context })
+  }
+
+  /** Games and events for live rooms. */
+  static loadActivityInfo(context: PageContext): Promise<ServiceReply<PlayActivityResponse>> {
+    return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { context })
   }
 
   /** The host's diamonds of today, null when the service does not tell. */

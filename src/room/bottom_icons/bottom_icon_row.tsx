@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import type { ReactNode } from 'react'
+import { PlayActivityButton } from '../../live/activities/play_activity_button'
 import { LayerState, layer } from '../../live/layer'
 import { MessageButton } from '../../live/messages/message_button'
 import { IconButton } from '../../ui/controls/icon_button'
@@ -40,6 +41,7 @@ export const bottomIconsLayer = layer(BottomIconsState, {
   overlay: ({ state: { room, openGifts } }) => (
     <RoomBottomIconRow onClose={() => room.leavePage()}>
       <IconButton icon="room_gift_icon" size={38} label="礼物" onTap={openGifts} />
+      <PlayActivityButton room={room} />
       <MessageButton icon="room_chat_icon" size={38} />
     </RoomBottomIconRow>
   ),

@@ -18,9 +18,11 @@ export interface CarouselBanner {
 
 export interface BannerCarouselProps {
   banners: readonly CarouselBanner[]
-  onTap: (link: string) => void
-  /** In the hall it keeps a margin; on the user's own page it fills its place. */
-  position: 'hall' | 'mePage'
+  onTap: (link: string, place: number) => void
+  /** Called with each picture that comes into view. */
+  onShow?: (place: number) => void
+  /** In the hall it keeps a margin; on the user's own page and over a live room it fills its place. */
+  position: 'hall' | 'mePage' | 'room'
 }
 
 const TURN_AFTER = 3000
@@ -69,7 +71,7 @@ export class BannerCarouselState extends PageState {
 }
 
 /** Pictures that turn by themselves and lead somewhere. Give it a new key when the pictures change. */
-export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps) {
+export function BannerCarousel({ banners, onTap, onShow, position }: BannerCarouselProps) {
   const state = usePageState(parent => new BannerCarouselState(parent, banners.length))
   const frame = useRef<HTMLDivElement>(null)
   useEffect(() => {
@@ -79,6 +81,10 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
     // A page is mounted only from its turn on, and would come in empty.
     for (const { image } of banners) if (image) new Image().src = scaledImageUrl(image, undefined, HEIGHT)
   }, [banners])
+  useEffect(() => {
+    const place = () => state.pager.page % banners.length
+    return onShow && reaction(place, onShow, { fireImmediately: true })
+  }, [state, banners, onShow])
   return (
     <div ref={frame} className={styles.carousel} data-position={position}>
       <Pager
@@ -92,9 +98,15 @@ export function BannerCarousel({ banners, onTap, position }: BannerCarouselProps
               type="button"
               className={styles.banner}
               aria-label={`活动 ${(page % banners.length) + 1}`}
-              onClick={() => link && onTap(link)}
+              onClick={() => link && onTap(link, page % banners.length)}
             >
-              <NetworkImage url={image} height={HEIGHT} fills />
+              <NetworkImage
+                url={image}
+                height={HEIGHT}
+                fills
+                // A small picture over a live may be clear.
+                fallback={position === 'room' ? null : undefined}
+              />
             </button>
           )
         }}

@@ -1,0 +1,97 @@
+import { observableRef } from 'mobx'
+import { createElement, type ReactNode, Suspense } from 'react'
+import { AuditSwitch } from '../../app/session/audit_switch'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { present } from '../../models/record'
+import { LiveNetManager } from '../../net/live/live_net_manager'
+import type { PlayActivity } from '../../net/live/play_activity'
+import type { PopupEntry } from '../../net/live/popup_entry_reply'
+import { loadWithNetwork } from '../../platform/connectivity'
+import { lazyView } from '../../platform/lazy_view'
+import { settingsStore } from '../../platform/settings_store'
+import { shared } from '../../platform/shared'
+import { loadForSheet, type SheetOptions, showSheet } from '../../ui/dialogs/sheet'
+import { LayerState, layer } from '../layer'
+
+const RoomActivityBanner = lazyView(async () => (await import('./room_activity_banner')).RoomActivityBanner)
+const PlayActivitySheet = lazyView(async () => (await import('./play_activity_sheet')).PlayActivitySheet)
+
+/** The room itself comes first. */
+const LOAD = 500
+
+/** What goes on beside the live: pictures that float over it, and games and events that open as popups. */
+export class ActivitiesState extends LayerState {
+  @observableRef accessor #entries: readonly PopupEntry[] = []
+  @observableRef accessor #plays: readonly PlayActivity[] = []
+  /** Those that the user has not opened on this phone. */
+  @observableRef accessor #unopened: readonly PlayActivity[] = []
+
+  protected override start(): void {
+    this.after(LOAD, () => {
+      this.own(loadWithNetwork(() => this.#loadEntries()))
+      this.own(loadWithNetwork(() => this.#loadPlays()))
+    })
+  }
+
+  /** The app store sees neither these nor those below. */
+  get entries(): readonly PopupEntry[] {
+    return shared(AuditSwitch).reviewing ? [] : this.#entries
+  }
+
+  get plays(): readonly PlayActivity[] {
+    return shared(AuditSwitch).reviewing ? [] : this.#plays
+  }
+
+  isNew(play: PlayActivity): boolean {
+    return this.#unopened.includes(play)
+  }
+
+  async #loadEntries(): Promise<boolean> {
+    const reply = await LiveNetManager.fetchLiveWidgetList(this.context)
+    if (reply.accepted) this.#entries = present(reply.record.data).filter(({ show }) => show)
+    return reply.accepted
+  }
+
+  async #loadPlays(): Promise<boolean> {
+    const reply = await LiveNetManager.loadActivityInfo(this.context)
+    if (!reply.accepted) return false
+    this.#plays = present(reply.record.data?.list).filter(({ play_switch }) => play_switch === 1)
+    await this.#refreshRedDot()
+    return true
+  }
+
+  async markOpened(play: PlayActivity): Promise<void> {
+    await settingsStore.set(this.#keyOf(play), true)
+    await this.#refreshRedDot()
+  }
+
+  async #refreshRedDot(): Promise<void> {
+    const opened = await Promise.all(this.#plays.map(play => settingsStore.getBool(this.#keyOf(play))))
+    this.#unopened = this.#plays.filter((_, place) => !opened[place])
+  }
+
+  #keyOf({ play_id }: PlayActivity): string {
+    return `has_click_play_${play_id}_${this.room.ownUid}`
+  }
+
+  readonly openPlaySheet = this.once(async wait => {
+    const { liveId: live_id, hostUid: live_uid } = this.room
+    AnalyticsTracker.trackClick({ eid: 'share_click', type: 'live', stage: 'pub', live_id, live_uid })
+    if (await wait(loadForSheet(PlayActivitySheet, this.context)))
+      this.show(() => createElement(PlayActivitySheet, { activities: this }))
+  })
+
+  /** Opens something over the room, which goes with it. */
+  show(build: () => ReactNode, options?: SheetOptions<unknown>): void {
+    this.closeAtEnd(showSheet(this.context, build, options))
+  }
+}
+
+export const activitiesLayer = layer(ActivitiesState, {
+  overlay: ({ state }) =>
+    state.entries.length > 0 && (
+      <Suspense>
+        <RoomActivityBanner room={state.room} entries={state.entries} />
+      </Suspense>
+    ),
+})

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { usePageState } from '../../platform/page_views'
+import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import type { ActivitiesState } from './activities_layer'
+import styles from './play_activity_sheet.module.css'
+import { PlayActivitySheetState } from './play_activity_sheet_state'
+
+/** The room's games and events, and the way to share it. */
+export const PlayActivitySheet = observer(function PlayActivitySheet(props: { activities: ActivitiesState }) {
+  const { activities, openActivity, openShare } = usePageState(
+    parent => new PlayActivitySheetState(parent, props.activities),
+  )
+  return (
+    <section className={styles.sheet} aria-label="活动">
+      {activities.plays.map(play => (
+        <Tile
+          key={play.play_id}
+          name={play.play_name ?? ''}
+          isNew={activities.isNew(play)}
+          onTap={() => void openActivity(play)}
+        >
+          <NetworkImage url={play.play_img} width={40} height={40} fallback={null} />
+        </Tile>
+      ))}
+      <Tile name="分享" onTap={openShare}>
+        <Icon name="room_share_icon" size={40} />
+      </Tile>
+    </section>
+  )
+})
+
+interface TileProps {
+  name: string
+  isNew?: boolean
+  onTap: () => void
+  children: ReactNode
+}
+
+function Tile({ name, isNew, onTap, children }: TileProps) {
+  return (
+    <button type="button" className={styles.tile} data-new={isNew || undefined} onClick={onTap}>
+      {children}
+      <span className={styles.name}>{name}</span>
+    </button>
+  )
+}

@@ -1,0 +1,33 @@
+import { useMemo } from 'react'
+import type { PopupEntry } from '../../net/live/popup_entry_reply'
+import { usePageState } from '../../platform/page_views'
+import { BannerCarousel } from '../../ui/pagers/banner_carousel'
+import type { LiveRoom } from '../live_room'
+import styles from './room_activity_banner.module.css'
+import { RoomActivityBannerState } from './room_activity_banner_state'
+
+interface RoomActivityBannerProps {
+  room: LiveRoom
+  entries: readonly PopupEntry[]
+}
+
+/** Small pictures at the edge of the live, one at a time, each of which leads to an activity. */
+export function RoomActivityBanner({ room, entries }: RoomActivityBannerProps) {
+  const state = usePageState(parent => new RoomActivityBannerState(parent, room))
+  const { shown, banners, onShow } = useMemo(() => {
+    const shown = state.shownOf(entries)
+    const tell = (place: number) => shown[place] && state.trackShown(shown[place])
+    return { shown, banners: shown.map(({ img, link }) => ({ image: img, link })), onShow: tell }
+  }, [state, entries])
+  if (shown.length === 0) return null
+  return (
+    <div className={styles.place} data-own={room.isOwn || undefined}>
+      <BannerCarousel
+        banners={banners}
+        onTap={(_, place) => shown[place] && state.openEntry(shown[place])}
+        onShow={onShow}
+        position="room"
+      />
+    </div>
+  )
+}

@@ -1,0 +1,85 @@
+import { observable } from 'mobx'
+import { type RecordOf, readRecord, record, text } from '../../models/record'
+import { onNetworkBack } from '../../platform/connectivity'
+import { type PageContext, PageState } from '../../platform/page_state'
+
+/** What a web page asks for: an action, and what it needs. */
+const JsMessage = record({ message: text.or(''), data: text.or('') }).orText()
+export type JsMessage = RecordOf<typeof JsMessage>
+
+/** Null for anything but a web address. */
+export function webOriginOf(url: string): string | null {
+  try {
+    const { protocol, origin } = new URL(url)
+    return /^https?:$/.test(protocol) ? origin : null
+  } catch {
+    return null
+  }
+}
+
+/**
+ * Loads a web page into a frame and talks with it as with a stranger. The page sees nothing of the client; it may post
+ * texts, of which the well-formed ones reach `onMessage`, and gets texts back.
+ */
+export class JsBridgeMessenger extends PageState {
+  @observable accessor pageLoaded = false
+  @observable accessor failed = false
+  /** Counts the tries: each has a frame of its own. */
+  @observable accessor tries = 0
+  frame: HTMLIFrameElement | null = null
+  readonly #origin: string | null
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly url: string,
+    private readonly onMessage: (message: JsMessage) => void,
+  ) {
+    super(parent)
+    this.#origin = webOriginOf(url)
+  }
+
+  /** In its own frame, a page of the client's own site would see the client: it gets no site at all. */
+  get hasOwnSite(): boolean {
+    return this.#origin !== location.origin
+  }
+
+  protected override start(): void {
+    void this.load()
+    const listen = (event: MessageEvent) => this.#receive(event)
+    window.addEventListener('message', listen)
+    this.own(() => window.removeEventListener('message', listen))
+    this.own(onNetworkBack(() => void (this.failed && this.load())))
+  }
+
+  readonly load = this.latest(async wait => {
+    this.tries++
+    this.pageLoaded = false
+    this.failed = this.#origin === null
+    if (this.failed) return
+    // A frame says that it has loaded when it shows the browser's own complaint, too.
+    const asked = fetch(this.url, { method: 'HEAD', mode: 'no-cors' })
+    this.failed = !(await wait(
+      asked.then(
+        () => true,
+        () => false,
+      ),
+    ))
+  })
+
+  /** The page gets nothing that others may not read: it may have gone on to another site. */
+  send(message: string): void {
+    this.frame?.contentWindow?.postMessage(message, '*')
+  }
+
+  #receive({ source, origin, data }: MessageEvent): void {
+    if (!source || source !== this.frame?.contentWindow || !this.#isPage(origin)) return
+    const message = typeof data === 'string' ? readRecord(JsMessage, data) : null
+    if (message?.message) this.onMessage(message)
+  }
+
+  /** A page may have been sent on to the safe address of its site. */
+  #isPage(origin: string): boolean {
+    if (!this.hasOwnSite) return origin === 'null'
+    return origin === this.#origin || origin === this.#origin?.replace('http:', 'https:')
+  }
+}
