@@ -1,0 +1,218 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AuditSwitch } from '../../app/session/audit_switch'
+import { AppEventBus } from '../../base/app_event_bus'
+import { GiftViewEvent, RefreshEvent } from '../../base/events'
+import { deferred } from '../../platform/deferred'
+import { PageContext } from '../../platform/page_state'
+import type { Route } from '../../platform/route'
+import { shared } from '../../platform/shared'
+import { fakePages, shownToast, startState } from '../../testing/fake_page'
+import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { GivingState } from '../giving'
+import { type ActivitiesState, activitiesLayer } from './activities_layer'
+import { H5PopupState } from './h5_popup_state'
+import { PlayActivitySheetState } from './play_activity_sheet_state'
+import { RoomActivityBannerState } from './room_activity_banner_state'
+
+const plays = [
+  { play_switch: 1, play_id: 1, play_name: '转盘', play_url: 'https://play.cn/wheel' },
+  { paly_switch: 1, play_id: 2, play_name: '心愿', play_url: 'https://play.cn/wish?a=1' },
+  { play_switch: 0, play_id: 3, play_name: '旧的' },
+  { play_switch: 1, play_id: 4, play_name: '没有地址' },
+]
+const entry = { show: true, img: 'i', schema_url_user: 'https://play.cn/star', half: true }
+
+let fake: FakeRoom<ActivitiesState>
+const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
+const navigator = () => fake.room.context.navigator
+const tops = () => navigator().stack.map(({ name }) => name)
+const tracked = (eid: string) =>
+  (fake.host.argsOf('track') as { eid: string }[]).filter(event => event.eid === eid)
+
+async function enter(services = {}): Promise<void> {
+  fake = await enterFakeRoom(activitiesLayer, {
+    LIVE_PLAY_LIST: { dm_error: 0, data: { list: plays } },
+    LIVE_WIDGET_LIST: { dm_error: 0, data: [entry, { ...entry, show: false }] },
+    ...services,
+  })
+  fake.host.answer({ 'kadu.base.bridge': { getAtom: { uid: '1001' } } })
+  fakePages('recharge', 'wallet', 'userProfile', 'share')
+  await pass(1000)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', new EventTarget())
+  vi.stubGlobal('location', { origin: 'https://client.cn' })
+  vi.stubGlobal('fetch', async () => ({}))
+})
+afterEach(() => {
+  fake.leave()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+it('lists what is on, and marks what the user has not opened on this phone', async () => {
+  await enter()
+  const { layer } = fake
+  const shown = () => layer.plays.map(play => [play.play_id, layer.isNew(play)])
+  expect(shown()).toEqual([
+    [1, true],
+    [2, true],
+    [4, true],
+  ])
+  const [first] = layer.plays
+  if (first) await layer.markOpened(first)
+  expect(shown()[0]).toEqual([1, false])
+  expect(layer.entries).toHaveLength(1)
+  shared(AuditSwitch).reviewing = true
+  expect([layer.plays, layer.entries]).toEqual([[], []])
+  shared(AuditSwitch).reviewing = false
+  logInAs(fakeUser({ id: 1002 }))
+  if (layer.plays[1]) await layer.markOpened(layer.plays[1])
+  expect(shown().map(([, isNew]) => isNew)).toEqual([true, false, true])
+})
+
+it('tells an activity which room it is in, and opens the one that was tapped last', async () => {
+  await enter()
+  const { layer, room, host } = fake
+  const atom = deferred<unknown>()
+  host.answer({ 'kadu.base.bridge': { getAtom: () => atom.promise } })
+  layer.show(() => null)
+  const page = new PageContext(navigator(), navigator().top as Route)
+  const sheet = startState(new PlayActivitySheetState(page, layer))
+  const [wheel, wish] = layer.plays
+  if (!wheel || !wish) throw new Error('No activities')
+  void sheet.openActivity(wheel)
+  void sheet.openActivity(wish)
+  atom.resolve({ uid: '1001' })
+  await pass(10)
+  const popup = navigator().top as Route
+  const { props } = popup.options.build(popup) as { props: object }
+  expect(props).toMatchObject({
+    url: 'https://play.cn/wish?a=1&liveid=live1&live_ownerid=1&uid=1001',
+    playId: 2,
+  })
+  expect([tracked('live_play_click').length, page.mounted]).toEqual([2, false])
+  room.onLiveEnded()
+  expect(popup.alive).toBe(false)
+})
+
+it('says so when an activity has no web address, and does nothing for one without any', async () => {
+  await enter()
+  fake.layer.show(() => null)
+  const page = new PageContext(navigator(), navigator().top as Route)
+  const sheet = startState(new PlayActivitySheetState(page, fake.layer))
+  const play = fake.layer.plays[2]
+  if (!play) throw new Error('No activity')
+  await sheet.openActivity(play)
+  expect([page.mounted, shownToast(page)]).toEqual([true, undefined])
+  await sheet.openActivity({ ...play, play_url: 'javascript:alert(1)//' })
+  expect([page.mounted, shownToast(page)]).toEqual([true, '页面打开失败，请稍后再试'])
+})
+
+/** An open popup whose page can ask, and hears answers. */
+function openPopup(playId: number) {
+  fake.layer.show(() => null)
+  const page = { postMessage: vi.fn() }
+  const context = new PageContext(navigator(), navigator().top as Route)
+  const state = startState(new H5PopupState(context, { room: fake.room, url: 'https://play.cn', playId }))
+  state.messenger.frame = { contentWindow: page } as never
+  const ask = (message: string, data?: string) =>
+    window.dispatchEvent(
+      Object.assign(new Event('message'), {
+        data: JSON.stringify({ message, data }),
+        source: page,
+        origin: 'https://play.cn',
+      }),
+    )
+  return { state, ask, page, context }
+}
+
+it.each([
+  ['JumpPage', 'lorvan://pname=personalhome&user=7', 'userProfile'],
+  ['JumpPage', '', undefined],
+  ['Payment', 'room', 'recharge'],
+  ['Payment', undefined, 'wallet'],
+  ['Payment', 'other', undefined],
+  ['payment', 'room', undefined],
+  ['WebviewControl', 'close', '/roomPage'],
+  ['WebviewControl', 'Close', undefined],
+  ['getAtom', '', undefined],
+])('gives a page what it may ask for, once: %s %s', async (message, data, opened) => {
+  await enter()
+  const { ask } = openPopup(1)
+  ask(message, data)
+  ask(message, data)
+  await pass()
+  expect([tops().at(-1), tops().length]).toEqual([opened, opened === '/roomPage' ? 1 : opened ? 3 : 2])
+})
+
+it('hides the button that gives again when a page of the second kind sells diamonds', async () => {
+  await enter()
+  const onHidden = vi.fn()
+  const stop = AppEventBus.on(GiftViewEvent, onHidden)
+  openPopup(3).ask('Payment', 'room')
+  await pass()
+  expect(onHidden).not.toHaveBeenCalled()
+  openPopup(2).ask('Payment', 'room')
+  await pass()
+  expect(onHidden).toHaveBeenCalledOnce()
+  stop()
+})
+
+it.each([
+  [1, undefined, null, false],
+  [2, undefined, 'gifts', true],
+  [2, 'backpack', 'bag', true],
+  [7, 'x', 'gifts', false],
+])('lets a page of kind %s open the gifts: %s', async (playId, tab, only, givesWay) => {
+  await enter()
+  const closed = deferred<void>()
+  const open = vi.fn(() => closed.promise)
+  vi.spyOn(fake.room, 'layer').mockImplementation(type => (type === GivingState ? { open } : null) as never)
+  const { state, ask } = openPopup(playId)
+  ask('GiftWall', tab)
+  ask('GiftWall', tab)
+  await pass(250)
+  expect(open.mock.calls).toEqual(only ? [[{ only }]] : [])
+  expect(state.isAside).toBe(givesWay)
+  closed.resolve()
+  await pass()
+  expect(state.isAside).toBe(false)
+})
+
+it('tells the page of a finished payment, a moment later, and of nothing else', async () => {
+  await enter()
+  const { page } = openPopup(1)
+  AppEventBus.fire(new RefreshEvent(RefreshEvent.follow))
+  AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
+  await pass(1299)
+  expect(page.postMessage).not.toHaveBeenCalled()
+  await pass(1)
+  const paid = '{"dm_error": 0,"type":"paySuccess", "error_msg":"充值成功"}'
+  expect(page.postMessage.mock.calls).toEqual([[paid, '*']])
+})
+
+it('leads from a picture to its web page or into the app, and hides what leads nowhere', async () => {
+  await enter()
+  const launched = () => fake.host.argsOf('launch') as object[]
+  fake.host.answer({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
+  const state = startState(new RoomActivityBannerState(fake.room, fake.room))
+  const [web] = fake.layer.entries
+  if (!web) throw new Error('No picture')
+  const profile = { ...web, schema_url_user: 'lorvan://pname=personalhome&user=7' }
+  const unknown = { ...web, schema_url_user: 'lorvan://pname=invite_activity' }
+  expect(state.shownOf([web, profile, unknown, { ...web, img: '' }])).toEqual([web, profile])
+  state.openEntry(web)
+  await pass()
+  const url = 'https://play.cn/star?liveuid=1&liveid=live1'
+  expect(launched()).toMatchObject([{ url, halfDisplay: true }])
+  state.openEntry(profile)
+  expect(tops().at(-1)).toBe('userProfile')
+  expect(tracked('live_e_activity_click')).toMatchObject([
+    { url: 'https://play.cn/star' },
+    { url: 'lorvan://pname=personalhome&user=7&live=1' },
+  ])
+})
