@@ -1,0 +1,78 @@
+import type { FrameLocator } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const pageOf = (phone: Phone): FrameLocator => phone.app.frameLocator('iframe[title="活动"]')
+
+async function openActivity(phone: Phone, name: string): Promise<FrameLocator> {
+  await phone.tap('更多活动')
+  await phone.tap(name)
+  await pageOf(phone).getByRole('heading', { name }).waitFor()
+  return pageOf(phone)
+}
+
+it('buys diamonds and gives a gift through an activity, and the live goes on', async () => {
+  const phone = await Phone.open('?user=1001&room=poor,quiet')
+  await phone.tap('晚风小鹿')
+  const page = await openActivity(phone, '心愿礼物')
+  const secrets = await page.locator('body').evaluate(() => {
+    const ways = [() => parent.document, () => top?.document, () => localStorage, () => parent.location.href]
+    return ways.filter(way => {
+      try {
+        return way()
+      } catch {
+        return false
+      }
+    }).length
+  })
+  expect(secrets).toBe(0)
+  await phone.tap(page.getByRole('button', { name: '钻石不够？去充值' }))
+  await phone.tap(phone.app.getByRole('button', { name: /^60钻石/ }))
+  await phone.tap('确认充值')
+  await phone.page.getByRole('button', { name: '立即支付' }).tap()
+  await phone.see('60')
+  await phone.page.touchscreen.tap(180, 100)
+  await page.getByText('充值成功，去挑一份礼物吧').waitFor()
+  await phone.tap(page.getByRole('button', { name: '去送礼物' }))
+  await phone.tap('发送')
+  await phone.see('59')
+  await phone.page.touchscreen.tap(180, 100)
+  await phone.tap(page.getByRole('button', { name: '看看我的背包' }))
+  await phone.see('背包')
+  expect(await phone.host('count', 'BUSI_GIFT_SEND')).toBe(1)
+  expect(phone.errors).toEqual([])
+})
+
+it('looks up the broadcaster from an activity, and closes it', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet&platform=ios', { width: 320, height: 568 })
+  await phone.tap('晚风小鹿')
+  const page = await openActivity(phone, '守护星球')
+  await phone.tap(page.getByRole('button', { name: '看看主播的主页' }))
+  await phone.see('粉丝')
+  await phone.tap('返回')
+  await phone.tap(page.getByRole('button', { name: '回到直播间' }))
+  await phone.app.locator('iframe').waitFor({ state: 'detached' })
+  await phone.tap('更多活动')
+  await phone.see('守护星球')
+})
+
+it('shares a room with a friend and its broadcaster with everybody', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet&apps=weixin')
+  await phone.tap('晚风小鹿')
+  await phone.tap('更多活动')
+  await phone.tap('分享')
+  await phone.tap('QQ空间')
+  await phone.page.getByText('未安装QQ').waitFor()
+  await phone.tap('微信')
+  await phone.page.getByText('晚风小鹿正在直播').waitFor()
+  await phone.page.getByRole('button', { name: '发送', exact: true }).tap()
+  await phone.unseen('分享到')
+  await phone.tap('晚风小鹿')
+  await phone.tap('主页')
+  await phone.tap('分享')
+  await phone.tap('朋友圈')
+  await phone.page.getByText('晚风小鹿的主页').waitFor()
+  await phone.page.getByRole('button', { name: '取消' }).tap()
+  await phone.see('分享到')
+  expect(phone.errors).toEqual([])
+})
