@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import type { GivingOptions } from '../../live/giving'
+import type { GivingOptions } from '../../live/doors'
 import type { LiveRoom } from '../../live/live_room'
 import { present } from '../../models/record'
 import { type GiftModel, type GiftTab, GiftTabType } from '../../net/gift/gift_model'

@@ -1,6 +1,6 @@
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
-import type { GivingOptions } from '../../live/giving'
+import type { GivingOptions } from '../../live/doors'
 import type { GiftModel, GiftTab } from '../../net/gift/gift_model'
 import { isNetworkConnected, onNetworkBack } from '../../platform/connectivity'
 import { pause } from '../../platform/deferred'

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { createElement, type ReactNode, Suspense } from 'react'
+import { createElement, type ReactNode } from 'react'
 import { AuditSwitch } from '../../app/session/audit_switch'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
@@ -11,26 +11,22 @@ import { lazyView } from '../../platform/lazy_view'
 import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
 import { loadForSheet, type SheetOptions, showSheet } from '../../ui/dialogs/sheet'
-import { LayerState, layer } from '../layer'
+import { PlayState } from '../doors'
+import { layer } from '../layer'
+import { RoomActivityBanner } from './room_activity_banner'
 
-const RoomActivityBanner = lazyView(async () => (await import('./room_activity_banner')).RoomActivityBanner)
 const PlayActivitySheet = lazyView(async () => (await import('./play_activity_sheet')).PlayActivitySheet)
 
-/** The room itself comes first. */
-const LOAD = 500
-
 /** What goes on beside the live: pictures that float over it, and games and events that open as popups. */
-export class ActivitiesState extends LayerState {
+export class ActivitiesState extends PlayState {
   @observableRef accessor #entries: readonly PopupEntry[] = []
   @observableRef accessor #plays: readonly PlayActivity[] = []
   /** Those that the user has not opened on this phone. */
   @observableRef accessor #unopened: readonly PlayActivity[] = []
 
   protected override start(): void {
-    this.after(LOAD, () => {
-      this.own(loadWithNetwork(() => this.#loadEntries()))
-      this.own(loadWithNetwork(() => this.#loadPlays()))
-    })
+    this.own(loadWithNetwork(() => this.#loadEntries()))
+    this.own(loadWithNetwork(() => this.#loadPlays()))
   }
 
   /** The app store sees neither these nor those below. */
@@ -40,6 +36,10 @@ export class ActivitiesState extends LayerState {
 
   get plays(): readonly PlayActivity[] {
     return shared(AuditSwitch).reviewing ? [] : this.#plays
+  }
+
+  get hasNew(): boolean {
+    return this.plays.some(play => this.isNew(play))
   }
 
   isNew(play: PlayActivity): boolean {
@@ -89,9 +89,5 @@ export class ActivitiesState extends LayerState {
 
 export const activitiesLayer = layer(ActivitiesState, {
   overlay: ({ state }) =>
-    state.entries.length > 0 && (
-      <Suspense>
-        <RoomActivityBanner room={state.room} entries={state.entries} />
-      </Suspense>
-    ),
+    state.entries.length > 0 && <RoomActivityBanner room={state.room} entries={state.entries} />,
 })

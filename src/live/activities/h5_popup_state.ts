@@ -6,7 +6,7 @@ import { GiftViewEvent, RefreshEvent } from '../../base/events'
 import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { JsBridgeMessenger, type JsMessage } from '../../ui/web/js_bridge_messenger'
-import { GivingState } from '../giving'
+import { GivingState } from '../doors'
 import type { LiveRoom } from '../live_room'
 
 export interface H5PopupProps {

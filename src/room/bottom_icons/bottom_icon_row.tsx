@@ -1,10 +1,12 @@
 import { when } from 'mobx'
 import type { ReactNode } from 'react'
 import { PlayActivityButton } from '../../live/activities/play_activity_button'
+import { GivingState, PlayState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
 import { MessageButton } from '../../live/messages/message_button'
+import { REQUEST_FAILED } from '../../net/service_reply'
 import { IconButton } from '../../ui/controls/icon_button'
-import { loadForSheet } from '../../ui/dialogs/sheet'
+import { showToast } from '../../ui/dialogs/toast'
 import styles from './bottom_icon_row.module.css'
 
 interface RoomBottomIconRowProps {
@@ -23,25 +25,26 @@ export function RoomBottomIconRow({ onClose, children }: RoomBottomIconRowProps)
   )
 }
 
-const loadGifts = () => import('../../gift/panel/gift_panel_layer')
 const PATIENCE = 5000
 
 class BottomIconsState extends LayerState {
-  /** A finger may be faster than the layer, which comes after the picture. */
-  readonly openGifts = this.once(async wait => {
-    if (!(await wait(loadForSheet({ preload: loadGifts }, this.context)))) return
-    const { GiftPanelState } = await wait(loadGifts())
-    const panel = () => this.room.layer(GiftPanelState)
-    await wait(when(() => panel() !== null, { timeout: PATIENCE }).catch(() => {}))
-    await wait(panel()?.open())
-  })
+  readonly openGifts = this.once(async wait => wait((await wait(this.#find(GivingState)))?.open()))
+  readonly openPlays = this.once(async wait => wait((await wait(this.#find(PlayState)))?.openPlaySheet()))
+
+  /** A finger may be faster than the layers that come after the picture. */
+  async #find<S>(type: abstract new (...args: never[]) => S): Promise<S | null> {
+    const find = () => this.room.layer(type)
+    const hasCome = when(() => find() !== null, { timeout: PATIENCE })
+    await hasCome.catch(() => this.alive && showToast(REQUEST_FAILED, this.context))
+    return find()
+  }
 }
 
 export const bottomIconsLayer = layer(BottomIconsState, {
-  overlay: ({ state: { room, openGifts } }) => (
+  overlay: ({ state: { room, openGifts, openPlays } }) => (
     <RoomBottomIconRow onClose={() => room.leavePage()}>
       <IconButton icon="room_gift_icon" size={38} label="礼物" onTap={openGifts} />
-      <PlayActivityButton room={room} />
+      <PlayActivityButton hasNew={room.layer(PlayState)?.hasNew ?? false} onTap={openPlays} />
       <MessageButton icon="room_chat_icon" size={38} />
     </RoomBottomIconRow>
   ),

@@ -1,0 +1,21 @@
+import { LayerState } from './layer'
+
+// What leads to panels whose layers come after the picture. They are asked for by these: `room.layer(GivingState)`.
+
+export interface GivingOptions {
+  /** A web page may ask for one kind of tabs. */
+  only?: 'gifts' | 'bag'
+}
+
+/** The way to give something. */
+export abstract class GivingState extends LayerState {
+  /** Completes when its panel has closed. */
+  abstract readonly open: (options?: GivingOptions) => Promise<void>
+}
+
+/** The way to the room's games and events. */
+export abstract class PlayState extends LayerState {
+  /** One of them is new to the user. */
+  abstract readonly hasNew: boolean
+  abstract readonly openPlaySheet: () => Promise<void>
+}
