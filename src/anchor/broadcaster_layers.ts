@@ -4,6 +4,7 @@ import { entryEffectLayer } from '../gift/effects/entry_effect_layer'
 import { giftEffectsLayer } from '../gift/effects/gift_effects_layer'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { prizesLayer } from '../gift/prizes/prizes_layer'
+import { activitiesLayer } from '../live/activities/activities_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
@@ -26,6 +27,7 @@ export const broadcasterLayers = [
   lightUpLayer,
   hostBarLayer,
   giftEffectsLayer,
+  activitiesLayer,
   anchorChatLayer,
   anchorPanelsLayer,
   giftBubbleLayer,

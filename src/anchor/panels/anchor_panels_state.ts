@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { AppRouter } from '../../app/router/app_router'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { LayerState } from '../../live/layer'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
@@ -45,6 +46,14 @@ export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
     this.panel = panel
     AnalyticsTracker.trackAction({ eid: EVENTS[panel], live_id: this.room.liveId })
     if (panel === 'gift') void this.reloadIncome()
+  }
+
+  readonly shareLive = (): void => {
+    const { liveId, ownUid: uid } = this.room
+    this.switchPanel('chat')
+    const room = { live_id: liveId, live_uid: uid }
+    AnalyticsTracker.trackClick({ eid: 'share_click', type: 'live', stage: 'pub', ...room })
+    AppRouter.openPage(this.context, 'share', { uid, liveId })
   }
 
   /** A failed answer changes nothing that is shown. */

@@ -1,17 +1,22 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { ActivitiesState } from '../../live/activities/activities_layer'
 import { PeopleState } from '../../live/people/people_layer'
 import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
 import type { AnchorPanelsState } from './anchor_panels_state'
 import styles from './live_tools.module.css'
 
 /** What the broadcaster can change while the live goes on. */
 export const LiveTools = observer(function LiveTools({ state }: { state: AnchorPanelsState }) {
   const { room } = state
+  const activities = room.layer(ActivitiesState)
   return (
     <section className={styles.box}>
       <h2 className={styles.title}>直播工具</h2>
       <div className={styles.tools}>
         <Tool icon="camera_switch" label="翻转" onTap={() => room.sender.switchCameraFacing()} />
+        <Tool icon="live_share_icon" label="分享" onTap={state.shareLive} />
         <Tool icon="camera_mirror" label="镜像" onTap={() => void room.sender.switchCameraMirror()} />
         <Tool
           icon="limit_manager"
@@ -21,15 +26,23 @@ export const LiveTools = observer(function LiveTools({ state }: { state: AnchorP
             room.layer(PeopleState)?.showManagers()
           }}
         />
+        {activities?.plays.map(play => (
+          <Tool
+            key={play.play_id}
+            icon={<NetworkImage url={play.play_img} width={33} height={33} fallback={null} />}
+            label={play.play_name ?? ''}
+            onTap={() => void activities.openActivity(play)}
+          />
+        ))}
       </div>
     </section>
   )
 })
 
-function Tool({ icon, label, onTap }: { icon: string; label: string; onTap: () => void }) {
+function Tool({ icon, label, onTap }: { icon: string | ReactNode; label: string; onTap: () => void }) {
   return (
     <button type="button" className={styles.tool} onClick={onTap}>
-      <Icon name={icon} size={33} />
+      {typeof icon === 'string' ? <Icon name={icon} size={33} /> : icon}
       {label}
     </button>
   )

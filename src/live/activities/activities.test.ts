@@ -2,9 +2,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AuditSwitch } from '../../app/session/audit_switch'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent, RefreshEvent } from '../../base/events'
+import type { PlayActivity } from '../../net/live/play_activity'
 import { deferred } from '../../platform/deferred'
 import { PageContext } from '../../platform/page_state'
-import type { Route } from '../../platform/route'
+import { bottomPopupRoute, type Route } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { fakePages, shownToast, startState } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
@@ -12,7 +13,6 @@ import { fakeUser, logInAs } from '../../testing/fake_user'
 import { GivingState } from '../doors'
 import { type ActivitiesState, activitiesLayer } from './activities_layer'
 import { H5PopupState } from './h5_popup_state'
-import { PlayActivitySheetState } from './play_activity_sheet_state'
 import { RoomActivityBannerState } from './room_activity_banner_state'
 
 const plays = [
@@ -57,66 +57,70 @@ it('lists what is on, and marks what the user has not opened on this phone', asy
   await enter()
   const { layer } = fake
   const shown = () => layer.plays.map(play => [play.play_id, layer.isNew(play)])
+  const open = async (place: number) => {
+    await layer.openActivity(layer.plays[place] as PlayActivity)
+    navigator().popUntil(({ name }) => name === '/roomPage')
+  }
   expect(shown()).toEqual([
     [1, true],
     [2, true],
     [4, true],
   ])
-  const [first] = layer.plays
-  if (first) await layer.markOpened(first)
-  expect(shown()[0]).toEqual([1, false])
-  expect(layer.entries).toHaveLength(1)
+  await open(0)
+  expect([shown()[0], layer.entries.length]).toEqual([[1, false], 1])
   shared(AuditSwitch).reviewing = true
-  expect([layer.plays, layer.entries]).toEqual([[], []])
+  expect([layer.plays, layer.entries, layer.hasNew]).toEqual([[], [], false])
   shared(AuditSwitch).reviewing = false
   logInAs(fakeUser({ id: 1002 }))
-  if (layer.plays[1]) await layer.markOpened(layer.plays[1])
+  await open(1)
   expect(shown().map(([, isNew]) => isNew)).toEqual([true, false, true])
 })
 
-it('tells an activity which room it is in, and opens the one that was tapped last', async () => {
+/** The list of activities, opened, with what its rows do. */
+async function openSheet() {
+  await fake.layer.openPlaySheet()
+  const sheet = navigator().top as Route
+  const tap = (place: number) => fake.layer.openActivity(fake.layer.plays[place] as PlayActivity)
+  return { sheet, tap }
+}
+
+it('opens the activity that was tapped last in the place of the list, and tells it of the room', async () => {
   await enter()
-  const { layer, room, host } = fake
   const atom = deferred<unknown>()
-  host.answer({ 'kadu.base.bridge': { getAtom: () => atom.promise } })
-  layer.show(() => null)
-  const page = new PageContext(navigator(), navigator().top as Route)
-  const sheet = startState(new PlayActivitySheetState(page, layer))
-  const [wheel, wish] = layer.plays
-  if (!wheel || !wish) throw new Error('No activities')
-  void sheet.openActivity(wheel)
-  void sheet.openActivity(wish)
+  fake.host.answer({ 'kadu.base.bridge': { getAtom: () => atom.promise } })
+  const { sheet, tap } = await openSheet()
+  const taps = [tap(0), tap(1)]
   atom.resolve({ uid: '1001' })
-  await pass(10)
+  await Promise.all(taps)
   const popup = navigator().top as Route
   const { props } = popup.options.build(popup) as { props: object }
   expect(props).toMatchObject({
     url: 'https://play.cn/wish?a=1&liveid=live1&live_ownerid=1&uid=1001',
     playId: 2,
   })
-  expect([tracked('live_play_click').length, page.mounted]).toEqual([2, false])
-  room.onLiveEnded()
+  expect([sheet.alive, tops().length, tracked('live_play_click').length]).toEqual([false, 2, 2])
+  fake.room.onLiveEnded()
   expect(popup.alive).toBe(false)
 })
 
-it('says so when an activity has no web address, and does nothing for one without any', async () => {
+it('opens nothing over what came meanwhile, and says when there is no web page', async () => {
   await enter()
-  fake.layer.show(() => null)
-  const page = new PageContext(navigator(), navigator().top as Route)
-  const sheet = startState(new PlayActivitySheetState(page, fake.layer))
-  const play = fake.layer.plays[2]
-  if (!play) throw new Error('No activity')
-  await sheet.openActivity(play)
-  expect([page.mounted, shownToast(page)]).toEqual([true, undefined])
-  await sheet.openActivity({ ...play, play_url: 'javascript:alert(1)//' })
-  expect([page.mounted, shownToast(page)]).toEqual([true, '页面打开失败，请稍后再试'])
+  const { sheet, tap } = await openSheet()
+  await tap(2)
+  expect([sheet.alive, shownToast(fake.room.context)]).toEqual([true, undefined])
+  const bad = { ...(fake.layer.plays[2] as PlayActivity), play_url: 'javascript:alert(1)//' }
+  await fake.layer.openActivity(bad)
+  expect([sheet.alive, shownToast(fake.room.context)]).toEqual([true, '页面打开失败，请稍后再试'])
+  const opening = tap(0)
+  sheet.close()
+  await opening
+  expect(tops()).toEqual(['/roomPage'])
 })
 
 /** An open popup whose page can ask, and hears answers. */
 function openPopup(playId: number) {
-  fake.layer.show(() => null)
   const page = { postMessage: vi.fn() }
-  const context = new PageContext(navigator(), navigator().top as Route)
+  const context = new PageContext(navigator(), navigator().push(bottomPopupRoute({ build: () => null })))
   const state = startState(new H5PopupState(context, { room: fake.room, url: 'https://play.cn', playId }))
   state.messenger.frame = { contentWindow: page } as never
   const ask = (message: string, data?: string) =>

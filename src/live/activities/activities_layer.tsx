@@ -1,21 +1,25 @@
 import { observableRef } from 'mobx'
 import { createElement, type ReactNode } from 'react'
+import { tellUnopened } from '../../app/router/launch_web_page'
 import { AuditSwitch } from '../../app/session/audit_switch'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import type { PlayActivity } from '../../net/live/play_activity'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
+import { UrlBuilder } from '../../net/url_builder'
 import { loadWithNetwork } from '../../platform/connectivity'
 import { lazyView } from '../../platform/lazy_view'
 import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
 import { loadForSheet, type SheetOptions, showSheet } from '../../ui/dialogs/sheet'
+import { webOriginOf } from '../../ui/web/js_bridge_messenger'
 import { PlayState } from '../doors'
 import { layer } from '../layer'
 import { RoomActivityBanner } from './room_activity_banner'
 
 const PlayActivitySheet = lazyView(async () => (await import('./play_activity_sheet')).PlayActivitySheet)
+const H5Popup = lazyView(async () => (await import('./h5_popup')).H5Popup)
 
 /** What goes on beside the live: pictures that float over it, and games and events that open as popups. */
 export class ActivitiesState extends PlayState {
@@ -60,8 +64,37 @@ export class ActivitiesState extends PlayState {
     return true
   }
 
-  async markOpened(play: PlayActivity): Promise<void> {
-    await settingsStore.set(this.#keyOf(play), true)
+  readonly openPlaySheet = this.once(async wait => {
+    const { liveId: live_id, hostUid: live_uid } = this.room
+    AnalyticsTracker.trackClick({ eid: 'share_click', type: 'live', stage: 'pub', live_id, live_uid })
+    if (await wait(loadForSheet(PlayActivitySheet, this.context)))
+      this.#show(() => createElement(PlayActivitySheet, { activities: this }))
+  })
+
+  /** Opens its page in the place of the sheet on which it was tapped. Of several taps the last one counts. */
+  readonly openActivity = this.latest(async (wait, play: PlayActivity) => {
+    const { room, context } = this
+    const { top } = context.navigator
+    const { play_id, play_url } = play
+    void this.#markOpened(play)
+    const place = { live_id: room.liveId, live_uid: room.hostUid }
+    AnalyticsTracker.trackClick({ eid: 'live_play_click', play_id, ...place })
+    if (!play_url) return
+    const sign = play_url.includes('?') ? '&' : '?'
+    const address = `${play_url}${sign}liveid=${room.liveId}&live_ownerid=${room.hostUid}`
+    const url = await wait(UrlBuilder.withCommonParams(address).catch(() => ''))
+    if (context.navigator.top !== top) return
+    if (!webOriginOf(url)) return tellUnopened(context)
+    if (!(await wait(loadForSheet(H5Popup, context)))) return
+    if (top !== context.route) top?.close()
+    // The live goes on in full light.
+    const look = { barrierColor: 'transparent' }
+    this.#show(() => createElement(H5Popup, { room, url, playId: play_id ?? 0 }), look)
+  })
+
+  async #markOpened(play: PlayActivity): Promise<void> {
+    // A full phone only keeps the dot.
+    await settingsStore.set(this.#keyOf(play), true).catch(() => {})
     await this.#refreshRedDot()
   }
 
@@ -74,15 +107,8 @@ export class ActivitiesState extends PlayState {
     return `has_click_play_${play_id}_${this.room.ownUid}`
   }
 
-  readonly openPlaySheet = this.once(async wait => {
-    const { liveId: live_id, hostUid: live_uid } = this.room
-    AnalyticsTracker.trackClick({ eid: 'share_click', type: 'live', stage: 'pub', live_id, live_uid })
-    if (await wait(loadForSheet(PlayActivitySheet, this.context)))
-      this.show(() => createElement(PlayActivitySheet, { activities: this }))
-  })
-
-  /** Opens something over the room, which goes with it. */
-  show(build: () => ReactNode, options?: SheetOptions<unknown>): void {
+  /** Whatever opens over the room goes with it. */
+  #show(build: () => ReactNode, options?: SheetOptions<unknown>): void {
     this.closeAtEnd(showSheet(this.context, build, options))
   }
 }

@@ -1,17 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { usePageState } from '../../platform/page_views'
+import { AppRouter } from '../../app/router/app_router'
+import { usePageContext } from '../../platform/page_views'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import type { ActivitiesState } from './activities_layer'
 import styles from './play_activity_sheet.module.css'
-import { PlayActivitySheetState } from './play_activity_sheet_state'
 
 /** The room's games and events, and the way to share it. */
 export const PlayActivitySheet = observer(function PlayActivitySheet(props: { activities: ActivitiesState }) {
-  const { activities, openActivity, openShare } = usePageState(
-    parent => new PlayActivitySheetState(parent, props.activities),
-  )
+  const { activities } = props
+  const { route } = usePageContext()
+  const openShare = () => {
+    const { hostUid: uid, liveId } = activities.room
+    route.close()
+    AppRouter.openPage(activities.context, 'share', { uid, liveId })
+  }
   return (
     <section className={styles.sheet} aria-label="活动">
       {activities.plays.map(play => (
@@ -19,7 +23,7 @@ export const PlayActivitySheet = observer(function PlayActivitySheet(props: { ac
           key={play.play_id}
           name={play.play_name ?? ''}
           isNew={activities.isNew(play)}
-          onTap={() => void openActivity(play)}
+          onTap={() => void activities.openActivity(play)}
         >
           <NetworkImage url={play.play_img} width={40} height={40} fallback={null} />
         </Tile>
