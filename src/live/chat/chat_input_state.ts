@@ -96,7 +96,7 @@ export class ChatInputState extends PageState {
 
   #loadRelation = this.once(async wait => {
     const { hostUid, ownUid, isOwn } = this.options.room
-    if (isOwn) return
+    if (isOwn || !hostUid) return
     this.isHoneyFriend = await wait(HoneyFriendManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
   })
 

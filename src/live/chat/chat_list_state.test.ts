@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppRouter } from '../../app/router/app_router'
 import { readRecord } from '../../models/record'
-import { fakeHost } from '../../testing/fake_host'
+import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage, fakePages, startState } from '../../testing/fake_page'
-import { logInAs } from '../../testing/fake_user'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { NoticesState, noticesLayer } from '../notices'
 import { RoomSpecialEffectMessage } from '../room_messages'
@@ -128,4 +129,18 @@ it.each([
   expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
   const opened = room.context.navigator.stack.slice(1).map(({ name }) => name)
   expect(opened.filter(Boolean)).toEqual(sheet ? [sheet] : [])
+})
+
+it.each([
+  ['a close friend to the private album', 1, false, 'privateAlbum'],
+  ['another viewer to what it takes', 0, false, 'closeFriendOffer'],
+  ['nobody who has gone on meanwhile', 1, true, 'privateChat'],
+])('leads %s', async (_, status, goesOn, page) => {
+  fakePages('privateAlbum', 'closeFriendOffer', 'privateChat')
+  fakeHost(fakeServices({ BUSI_PVTFRIEND_RELATION: { dm_error: 0, data: [{ uid: 1001, status }] } }))
+  const opened = chat.openPrivateAlbum()
+  if (goesOn) AppRouter.openPage(room.context, 'privateChat', { peer: fakeUser() })
+  await vi.advanceTimersByTimeAsync(10)
+  await opened
+  expect(room.context.navigator.stack.slice(1).map(({ name }) => name)).toEqual([page])
 })

@@ -101,6 +101,7 @@ export class RoomChatListState extends PageState {
   readonly openPrivateAlbum = this.once(async wait => {
     const { hostUid: uid, ownUid, liveId, isOwn, host: user } = this.room
     const { navigator, route } = this.context
+    if (!uid) return
     const isFriend = isOwn || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
     // The viewer has gone on to something else.
     if (navigator.top !== route) return

@@ -10,13 +10,12 @@ import { showToast } from '../../ui/dialogs/toast'
 
 /**
  * Sells the first charge: diamonds, and to be this broadcaster's close friend. Every page hears of it when it was paid.
- * Elsewhere than on an iPhone the user chooses first how to pay.
+ * Elsewhere than on an iPhone the user chooses first how to pay. It completes when the user may go on.
  */
 export async function buyHoneyFriend(context: PageContext, anchorUid: number): Promise<void> {
   const onBought = () => AppEventBus.fire(new HoneyFriendBoughtEvent(anchorUid))
   if (hostPort.facts.platform !== 'ios') {
-    AppRouter.openPage(context, 'recharge', { suid: anchorUid, onDone: onBought })
-    return
+    return AppRouter.visitPage(context, 'recharge', { suid: anchorUid, onDone: onBought })
   }
   const reply = await PaymentNetManager.loadLevels(context, FIRST_CHARGE.ios)
   if (!reply.accepted) return showToast(reply.text, context)

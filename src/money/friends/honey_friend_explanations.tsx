@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import type { PageContext } from '../../platform/page_state'
+import { usePageContext } from '../../platform/page_views'
 import { dialogRoute } from '../../platform/route'
 import { IconButton } from '../../ui/controls/icon_button'
 import { ScrollArea } from '../../ui/lists/scroll_area'
@@ -11,33 +12,40 @@ import { guideLines, type Rule, ruleTexts } from './honey_friend_texts'
 
 /** Tells what close friends may do, and what it costs. */
 export function showHoneyFriendGuide(context: PageContext): void {
-  showDialog(context, close => (
+  context.openOver(dialogRoute({ build: () => <HoneyFriendGuidePage /> }))
+}
+
+/** The rules, for broadcasters or for those who pay. */
+export function showHoneyFriendRule(context: PageContext, rule: Rule): void {
+  context.openOver(dialogRoute({ build: () => <HoneyFriendRuleDialog rule={rule} /> }))
+}
+
+function HoneyFriendGuidePage() {
+  const ground = `url(${localImageUrl('honey_friend_guide_open_bg', 'jpg')})`
+  return (
     <section
       className={styles.guide}
       data-surface="dark"
       aria-label="蜜友说明"
-      style={{ backgroundImage: `url(${localImageUrl('honey_friend_guide_open_bg', 'jpg')})` }}
+      style={{ backgroundImage: ground }}
     >
-      <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
+      <CloseButton />
       <LongText className={styles.guideText}>
         {guideLines.map(line => (
           <p key={line}>{line}</p>
         ))}
       </LongText>
     </section>
-  ))
+  )
 }
 
-/** The rules, for broadcasters or for those who pay. */
-export function showHoneyFriendRule(context: PageContext, rule: Rule): void {
-  showDialog(context, close => (
+function HoneyFriendRuleDialog({ rule }: { rule: Rule }) {
+  return (
     <section className={styles.rules} aria-label="规则说明">
-      <header className={styles.head}>
-        <h2>规则说明</h2>
-        <IconButton className={styles.close} icon="close_icon" size={17} label="关闭" onTap={close} />
-      </header>
+      <h2 className={styles.head}>规则说明</h2>
+      <CloseButton />
       <LongText className={styles.list}>
-        {(ruleTexts[rule] ?? []).map(({ rowId, rowDetails }) => (
+        {ruleTexts[rule]?.map(({ rowId, rowDetails }) => (
           <p key={rowDetails} className={styles.row}>
             <span>{rowId}</span>
             {rowDetails}
@@ -45,7 +53,20 @@ export function showHoneyFriendRule(context: PageContext, rule: Rule): void {
         ))}
       </LongText>
     </section>
-  ))
+  )
+}
+
+function CloseButton() {
+  const { route } = usePageContext()
+  return (
+    <IconButton
+      className={styles.close}
+      icon="close_icon"
+      size={17}
+      label="关闭"
+      onTap={() => route.close()}
+    />
+  )
 }
 
 /** Fades out where there is more of it. */
@@ -58,8 +79,4 @@ function LongText({ children, className }: { children: ReactNode; className?: st
       </ScrollArea>
     </ScrollEdgeFade>
   )
-}
-
-function showDialog(context: PageContext, build: (close: () => void) => ReactNode): void {
-  context.openOver(dialogRoute({ build: route => build(() => route.close()) }))
 }

@@ -58,6 +58,6 @@ export class HoneyFriendInviteState extends PageState {
 }
 
 function trackClick(style: HoneyFriendDialogStyle, button: 1 | 2): void {
-  const place = style === firstUp ? 'hall' : 'user'
-  AnalyticsTracker.trackClick({ eid: `${place}_friend_guide_click`, button })
+  const eid = style === firstUp ? 'hall_friend_guide_click' : 'user_friend_guide_click'
+  AnalyticsTracker.trackClick({ eid, button })
 }

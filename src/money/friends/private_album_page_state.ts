@@ -69,9 +69,11 @@ export class PrivateAlbumPageState extends PageState {
     }
     load()
     this.own(onNetworkBack(load))
-    this.on(AppEventBus, HoneyFriendBoughtEvent, ({ uid }) => {
-      if (uid === this.uid) this.#isFriend = true
-    })
+    this.on(AppEventBus, HoneyFriendBoughtEvent, this.onHoneyFriendBought)
+  }
+
+  readonly onHoneyFriendBought = ({ uid }: HoneyFriendBoughtEvent): void => {
+    if (uid === this.uid) this.#isFriend = true
   }
 
   readonly loadAlbum = this.latest(async wait => {
@@ -114,19 +116,19 @@ export class PrivateAlbumPageState extends PageState {
 
   readonly addPhoto = this.once(async wait => {
     const item = await wait(AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access))
-    if (item) await wait(this.#edit(items => [...items, item]))
+    if (item) await wait(this.#savePrivateMedia(items => [...items, item]))
   })
 
   /** Replaces or deletes an item that the owner looks at. False when it stays as it is. */
   readonly changeItem = (before: AlbumMediaItem, after: AlbumMediaItem | null): Promise<boolean> =>
-    this.#edit(items => {
+    this.#savePrivateMedia(items => {
       const place = items.findIndex(item => urlOf(item) === urlOf(before))
       const rest = place < 0 ? items : items.toSpliced(place, 1)
       return after ? rest.toSpliced(place < 0 ? rest.length : place, 0, after) : rest
     })
 
   /** The album is saved as a whole: each edit begins with what the service has, and one follows the other. */
-  #edit(change: Change): Promise<boolean> {
+  #savePrivateMedia(change: Change): Promise<boolean> {
     const edit = this.#edits.then(async () => {
       if (!this.#isLoaded) await this.loadAlbum()
       if (!this.#isLoaded) {
