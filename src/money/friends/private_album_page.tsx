@@ -97,7 +97,7 @@ const AddTile = observer(function AddTile({ state }: { state: PrivateAlbumPageSt
       disabled={busy}
       onClick={state.showAddSheet}
     >
-      {busy ? <ProgressRing size={28} /> : <Icon name="user_home_add" fit="cover" />}
+      {busy ? <ProgressRing size={28} /> : <Icon name="add_pic" size={44} />}
     </button>
   )
 })
