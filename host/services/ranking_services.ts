@@ -18,7 +18,8 @@ export const rankingServices: Services = {
     ],
   })),
 
-  BOARD_USER_LIST: get(({ world, params }) => {
+  BOARD_USER_LIST: get(({ world, me, params }) => {
+    me.id
     const givers = world.incomes.greatestGivers(periods[params.int('type') - 1] ?? 'day')
     return {
       data: givers.slice(0, places).map(({ user, gold }, index) => ({

@@ -8,6 +8,7 @@ import { activitiesLayer } from '../live/activities/activities_layer'
 import { audienceLayer } from '../live/audience/audience_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
+import { boardLayer } from '../live/boards/board_layer'
 import { ChatEntryState } from '../live/chat/chat_layers'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
@@ -26,6 +27,7 @@ export const broadcasterLayers = [
   prizesLayer,
   lightUpLayer,
   hostBarLayer,
+  boardLayer,
   giftEffectsLayer,
   activitiesLayer,
   anchorChatLayer,

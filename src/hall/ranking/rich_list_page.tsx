@@ -46,12 +46,18 @@ export const RichListPage = observer(function RichListPage() {
       <main className={styles.periods}>
         {tab ? (
           <RankPeriodPager tab={tab} controller={pager} />
-        ) : load.busy ? (
-          <ListLoadingView onRetry={load} />
-        ) : failure?.answered ? (
-          <ListEmptyView text={failure.text} onRetry={load} />
         ) : (
-          failure && <NoNetworkEmptyView onRetry={load} />
+          (load.busy || failure) && (
+            <div className={styles.standIn}>
+              {!failure ? (
+                <ListLoadingView onRetry={load} />
+              ) : failure.answered ? (
+                <ListEmptyView text={failure.text} onRetry={load} />
+              ) : (
+                <NoNetworkEmptyView onRetry={load} />
+              )}
+            </div>
+          )
         )}
       </main>
     </div>

@@ -30,7 +30,7 @@ export class RankListState extends PageState {
         liveid: liveId ?? null,
         ...boardPeriodParams(period, isHistory),
       }
-      return RoomManageNetManager.fetchBillboard(request)
+      return RoomManageNetManager.fetchBillboard(request, this.context)
     },
     // No answer says that it is the last one: an empty one ends the list.
     read: ({ data }, start = 0) => ({ rows: data, next: data?.length ? start + data.length : undefined }),

@@ -1,5 +1,6 @@
 import { int, type RecordOf, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
+import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { BoardRankResponse } from './board_rank_response'
 import { ActionOptionsResponse, ActionReply } from './room_manage_info'
@@ -71,11 +72,14 @@ export class RoomManageNetManager {
   }
 
   /** A page of those who gave most to a broadcaster. */
-  static fetchBillboard(request: BillboardRequest): Promise<ServiceReply<BoardRankResponse>> {
+  static fetchBillboard(
+    request: BillboardRequest,
+    context: PageContext,
+  ): Promise<ServiceReply<BoardRankResponse>> {
     const { id, start, type, subtyp, timestamp, liveid } = request
     const aggs = 'pvtfriend,user,guard,noble'
     const params = { id, start, count: 60, type, subtyp, timestamp, liveid, aggs }
-    return askService('get', 'BUSI_BILLBOARD_LIST', BoardRankResponse, { params })
+    return askService('get', 'BUSI_BILLBOARD_LIST', BoardRankResponse, { params, context })
   }
 
   /** Sends the code of the security check. */
