@@ -1,6 +1,8 @@
+import type { Camera } from './camera'
 import type { Mail } from './mail/mail'
 import type { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
+import type { Resources } from './phone/resources'
 import type { RoomLink } from './rooms/room_link'
 import type { HostSession } from './session'
 import type { HostSettings } from './settings'
@@ -16,6 +18,8 @@ export interface Host {
   readonly session: HostSession
   readonly screens: Screens
   readonly files: PhoneFiles
+  readonly resources: Resources
+  readonly camera: Camera
   readonly textures: Textures
   readonly studio: Studio
   readonly projector: Projector

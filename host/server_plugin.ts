@@ -4,6 +4,7 @@ import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { activityPage } from './activity_pages.ts'
 import { fileTypes } from './file_types.ts'
+import { filterPack } from './filter_packs.ts'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
 
@@ -22,6 +23,10 @@ const answerFrom =
       void takeUpload(url, request, response)
     } else if (scales) {
       void sendPicture(folder, url.pathname, response)
+    } else if (url.pathname.startsWith('/host/filters/')) {
+      const pack = filterPack(/(\w+)\.zip$/.exec(url.pathname)?.[1] ?? '')
+      response.writeHead(pack ? 200 : 404, { 'Content-Type': 'application/zip' })
+      response.end(pack || undefined)
     } else if (url.pathname.startsWith('/host/web/')) {
       sendPage(webPage(url), response)
     } else if (url.pathname.startsWith('/host/activity/')) {

@@ -1,3 +1,4 @@
+import { Camera } from './camera'
 import { callChannel } from './channels/channels'
 import { shake } from './channels/log_uploader_channel'
 import { openLink, openPush } from './channels/message_channels'
@@ -9,6 +10,7 @@ import { Mail } from './mail/mail'
 import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import type { PicturesBeneath } from './phone/pictures_beneath'
+import { Resources } from './phone/resources'
 import { flood } from './rooms/flood'
 import { give } from './rooms/happenings'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
@@ -41,6 +43,8 @@ export class StandInHost implements Host {
   readonly studio: Studio
   readonly projector: Projector
   readonly files = new PhoneFiles()
+  readonly resources = new Resources()
+  readonly camera = new Camera(this)
   readonly textures = new Textures()
   readonly roomLink = new RoomLink(this)
   readonly mail = new Mail(this)

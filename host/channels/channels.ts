@@ -16,6 +16,7 @@ import { loginHostChannel } from './login_channel'
 import { mediaHostChannel, videoHostChannel } from './media_channels'
 import { oneKeyHostChannel } from './one_key_channel'
 import { payHostChannel } from './pay_channel'
+import { resourceHostChannel } from './resource_channel'
 import { roomLinkHostChannel, streamHostChannel } from './room_channels'
 import { shareHostChannel } from './share_channel'
 import { uploaderHostChannel } from './uploader_channel'
@@ -36,6 +37,7 @@ const channels: HostChannel[] = [
   payHostChannel,
   shareHostChannel,
   mediaHostChannel,
+  resourceHostChannel,
   videoHostChannel,
   vibrateHostChannel,
   videoPlayerHostChannel,

@@ -18,9 +18,6 @@ const name = 'kadu/stream_plugin'
 /** Streams end with the live id. 0 for an address that this host has not given out. */
 const personOf = ({ world }: Host, stream: string) => world.rooms.pictureOf(stream.split('/').at(-1) ?? '')
 
-/** Whoever is at this phone sits at home. */
-const ownPicture = ({ session }: Host) => (session.uid % 20) + 1
-
 export const streamHostChannel: HostChannel = {
   name,
   methods: {
@@ -40,25 +37,22 @@ export const streamHostChannel: HostChannel = {
       studio.stop(args.int('id'))
       textures.release(args.int('id'))
     },
-    createPusher: ({ textures, studio }) => ({
-      id: textures.newId((id, canvas) => studio.place(id, canvas)),
-    }),
-    startPreview: (host, args) => {
-      void host.studio.start(args.int('id'), ownPicture(host)).then(() => {
-        void host.callClient(name, 'onPushPreviewFirstFrame')
-      })
+    createPusher: ({ camera }) => ({ id: camera.open() }),
+    startPreview: host => {
+      void host.camera.show().then(() => host.callClient(name, 'onPushPreviewFirstFrame'))
     },
     startPushVideoStream: accept,
     stopPushStream: accept,
-    stopPreview: ({ studio }, args) => studio.stop(args.int('id')),
-    releasePusher: ({ textures }, args) => textures.release(args.int('id')),
-    switchCameraFacing: accept,
-    enableVideoMirror: () => ({ mirror: 1 }),
-    getNetworkStatus: () => ({ stauts: '良好' }),
+    stopPreview: ({ camera }) => camera.hide(),
+    releasePusher: ({ camera }) => camera.release(),
+    switchCameraFacing: ({ camera }) => camera.turn(),
+    enableVideoMirror: ({ camera }) => ({ mirror: camera.mirror() }),
+    // The client's kit spells it like this.
+    getNetworkStatus: ({ settings }) => ({ stauts: settings.room.has('weak') ? '较差' : '良好' }),
     showBeautySetting: () => ({ support_filter: true, support_self_face: true }),
-    setFilterType: accept,
-    setParamFilter: accept,
-    setParamNortaBeauty: accept,
+    setFilterType: ({ camera }, args) => camera.filter(args.text('path')),
+    setParamFilter: ({ camera }, args) => camera.strengthen(Number(args.value('value'))),
+    setParamNortaBeauty: ({ camera }, args) => camera.beautify(args.int('type'), Number(args.value('value'))),
     getDebugInfo: ({ studio }, args) => studio.describe(args.int('id')),
   },
 }

@@ -13,6 +13,7 @@ const states = [
   'lucky',
   'untitled',
   'quiet',
+  'weak',
 ] as const
 
 type Happening = keyof typeof happenings

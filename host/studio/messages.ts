@@ -1,3 +1,5 @@
+import type { Look } from './look'
+
 /** What the performer may be asked to do. */
 export type Gesture = 'wave' | 'thank'
 
@@ -9,6 +11,7 @@ export type StudioOrder =
   | { t: 'stop'; id: number }
   | { t: 'canvas'; id: number; canvas: OffscreenCanvas | null }
   | { t: 'gesture'; person: number; gesture: Gesture }
+  | { t: 'look'; id: number; look: Look }
   | { t: 'ask'; id: number }
 
 export type StudioReport = { t: 'firstFrame'; id: number } | { t: 'told'; id: number; text: string }

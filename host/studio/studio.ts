@@ -1,3 +1,4 @@
+import type { Look } from './look'
 import type { Gesture, StudioOrder, StudioReport } from './messages'
 
 /** The size that the streams are said to have. They are drawn smaller, in the same shape. */
@@ -13,6 +14,8 @@ export interface Studio {
   /** The place of this picture: null when the client shows it no more. */
   place(id: number, canvas: OffscreenCanvas | null): void
   gesture(person: number, gesture: Gesture): void
+  /** What is done to a camera's picture. */
+  look(id: number, look: Look): void
   describe(id: number): Promise<string>
 }
 
@@ -51,6 +54,10 @@ export class WorkerStudio implements Studio {
 
   gesture(person: number, gesture: Gesture): void {
     this.#order({ t: 'gesture', person, gesture })
+  }
+
+  look(id: number, look: Look): void {
+    this.#order({ t: 'look', id, look })
   }
 
   describe(id: number): Promise<string> {

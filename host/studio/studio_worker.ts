@@ -1,4 +1,5 @@
 import type { Brush } from './canvas'
+import { applyLook, type Look } from './look'
 import type { StudioOrder, StudioReport } from './messages'
 import { setFolder } from './pictures'
 import { Scene } from './scene'
@@ -19,6 +20,7 @@ interface Stream {
 }
 
 const streams = new Map<number, Stream>()
+const looks = new Map<number, Look>()
 const brushes = new Map<number, Brush>()
 const scenes = new Map<number, Promise<Scene>>()
 let running = false
@@ -51,6 +53,8 @@ function drawAll(now: number): void {
 function draw(id: number, stream: Stream, scene: Scene, brush: Brush): void {
   const started = performance.now()
   scene.draw(brush, started / 1000)
+  const look = looks.get(id)
+  if (look) applyLook(brush, look)
   stream.cost += (performance.now() - started - stream.cost) / (stream.pictures++ ? 10 : 1)
   if (stream.shown) return
   stream.shown = true
@@ -108,6 +112,7 @@ self.onmessage = ({ data: order }: MessageEvent<StudioOrder>) => {
   else if (order.t === 'start') start(order.id, order.person).catch(console.error)
   else if (order.t === 'stop') streams.delete(order.id)
   else if (order.t === 'canvas') place(order.id, order.canvas)
+  else if (order.t === 'look') looks.set(order.id, order.look)
   else if (order.t === 'ask') report({ t: 'told', id: order.id, text: describe(order.id) })
   else {
     for (const { person, scene } of streams.values()) {

@@ -18,6 +18,7 @@ const studio: Studio = {
   stop: () => {},
   place: () => {},
   gesture: () => {},
+  look: () => {},
   describe: async () => '',
 }
 

@@ -19,6 +19,7 @@ import type { Route } from '../platform/route'
 import { shared, usersOwn } from '../platform/shared'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { showToast } from '../ui/dialogs/toast'
+import { BeautyController } from './beauty/beauty_controller'
 import { LiveCloser } from './live_closer'
 import { LiveDurationState } from './overlay/network_badge'
 import { RoomVideoSenderState } from './sender/room_video_sender_state'
@@ -74,8 +75,11 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.sender.begin()
     void this.prepareLive()
     this.onLifecycle(state => {
-      if (state === 'resumed') this.#startProbe()
-      else if (state === 'paused') this.#stopProbe()
+      if (state === 'resumed') {
+        this.#startProbe()
+        // A host that takes its time to open the camera again forgets what came before.
+        for (const delay of [300, 1000]) this.after(delay, () => this.#applyBeauty())
+      } else if (state === 'paused') this.#stopProbe()
     })
   }
 
@@ -104,7 +108,12 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (!publishInfo || !sender.pusherId) return
     void sender.startPreview(this.#sendOptions(publishInfo), () => {
       this.hasPicture = true
+      this.#applyBeauty()
     })
+  }
+
+  #applyBeauty(): void {
+    void usersOwn(BeautyController).applyToSender(this.sender)
   }
 
   #sendOptions({ publish_addr, id, slot }: LivePublishInfo) {

@@ -4,6 +4,7 @@ import { ActivitiesState } from '../../live/activities/activities_layer'
 import { PeopleState } from '../../live/people/people_layer'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
+import { openBeautySheet } from '../beauty/open_beauty_sheet'
 import type { AnchorPanelsState } from './anchor_panels_state'
 import styles from './live_tools.module.css'
 
@@ -17,6 +18,7 @@ export const LiveTools = observer(function LiveTools({ state }: { state: AnchorP
       <div className={styles.tools}>
         <Tool icon="camera_switch" label="翻转" onTap={() => room.sender.switchCameraFacing()} />
         <Tool icon="live_share_icon" label="分享" onTap={state.shareLive} />
+        <Tool icon="beauty_icon" label="美颜" onTap={() => void openBeautySheet(room)} />
         <Tool icon="camera_mirror" label="镜像" onTap={() => void room.sender.switchCameraMirror()} />
         <Tool
           icon="limit_manager"

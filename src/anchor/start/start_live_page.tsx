@@ -7,6 +7,7 @@ import { Button } from '../../ui/controls/button'
 import { IconButton } from '../../ui/controls/icon_button'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
+import { openBeautySheet } from '../beauty/open_beauty_sheet'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './start_live_page.module.css'
 import { StartLivePageState } from './start_live_page_state'
@@ -65,6 +66,14 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
       </form>
       <div className={styles.foot}>
         <div className={styles.buttons}>
+          <Button
+            size="large"
+            look="white"
+            className={styles.beauty}
+            onTap={() => void openBeautySheet(room)}
+          >
+            <img src="assets/images/room_preview_beanuty_icon.png" alt="" width={20} height={20} /> 美颜
+          </Button>
           <Button
             size="large"
             className={styles.start}

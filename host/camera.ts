@@ -1,0 +1,73 @@
+import type { Host } from './host'
+import type { Look } from './studio/look'
+
+const people = 20
+/** The numbers of the kits that work on the skin. */
+const [whitening, smoothing] = [1, 2]
+
+/** The camera of this phone. Whoever holds it sits at home; turned round, it sees who sits opposite. */
+export class Camera {
+  readonly #host: Host
+  #id = 0
+  #isTurned = false
+  #look: Look = { mirrored: false, tint: '', strength: 0, white: 0, smooth: 0 }
+
+  constructor(host: Host) {
+    this.#host = host
+  }
+
+  open(): number {
+    if (!this.#host.settings.permissions) throw new Error('The camera may not be used')
+    const { textures, studio } = this.#host
+    this.#id = textures.newId((id, canvas) => studio.place(id, canvas))
+    return this.#id
+  }
+
+  /** Completes with the first picture. */
+  async show(): Promise<void> {
+    const { session, studio } = this.#host
+    const person = (session.uid + (this.#isTurned ? 7 : 0)) % people
+    studio.look(this.#id, this.#look)
+    await studio.start(this.#id, person + 1)
+  }
+
+  turn(): void {
+    this.#isTurned = !this.#isTurned
+    void this.show()
+  }
+
+  /** 1 when its picture is mirrored now. */
+  mirror(): number {
+    this.#change({ mirrored: !this.#look.mirrored })
+    return this.#look.mirrored ? 1 : 0
+  }
+
+  /** `path`: of an unpacked filter; none for the picture as it is. */
+  filter(path: string): void {
+    const { resources } = this.#host
+    this.#change({ tint: path && (JSON.parse(resources.read(path, 'look.json')) as { tint: string }).tint })
+  }
+
+  strengthen(strength: number): void {
+    this.#change({ strength })
+  }
+
+  beautify(kind: number, value: number): void {
+    if (kind === whitening) this.#change({ white: value })
+    if (kind === smoothing) this.#change({ smooth: value })
+  }
+
+  hide(): void {
+    this.#host.studio.stop(this.#id)
+  }
+
+  release(): void {
+    this.#host.textures.release(this.#id)
+    this.#isTurned = false
+  }
+
+  #change(change: Partial<Look>): void {
+    this.#look = { ...this.#look, ...change }
+    this.#host.studio.look(this.#id, this.#look)
+  }
+}

@@ -1,0 +1,109 @@
+import { strToU8, zipSync } from 'fflate'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { UserManager } from '../../app/session/user_manager'
+import { settingsStore } from '../../platform/settings_store'
+import { forgetShared, shared, usersOwn } from '../../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { RoomVideoSenderState } from '../sender/room_video_sender_state'
+import { BeautyController } from './beauty_controller'
+import { ResourceController } from './resource_controller'
+
+const look = strToU8('{}')
+const filter = (id: number, url: string) => ({ id, name: `滤镜${id}`, icon: 'i', filter_url: url })
+
+let host: FakeHost
+let sender: RoomVideoSenderState
+let files: string[]
+let offered: object[]
+
+beforeEach(async () => {
+  resetApp()
+  logInAs()
+  files = []
+  offered = [filter(1, 'https://f/1.zip'), filter(2, 'https://f/2.zip')]
+  host = fakeHost({
+    ...fakeServices({ LIVE_FILTERS: () => ({ dm_error: 0, data: { filters: offered } }) }),
+    'kadu/stream_plugin': {
+      createPusher: { id: 5 },
+      showBeautySetting: { support_filter: true, support_self_face: true },
+    },
+    'lvlive.resources': {
+      write: ({ name }: { name: string }) => {
+        files.push(name)
+        return { path: `/r/${name}` }
+      },
+      fileFor: ({ name }: { name: string }) => ({
+        path: files.some(file => file.startsWith(name)) ? `/r/${name}` : '',
+      }),
+    },
+  })
+  sender = startState(new RoomVideoSenderState(fakePage(), () => {}))
+  await vi.waitUntil(() => sender.pusherId > 0)
+})
+
+it.each([
+  ['a pack', zipSync({ 'sunny/': new Uint8Array(), 'sunny/look.json': look }), 'filter_dir/sunny/', 1],
+  ['a pack without a folder', zipSync({ 'look.json': look }), 'filter_dir/look.json', 1],
+  ['an empty pack', zipSync({}), null, 0],
+  ['a pack that wants out', zipSync({ '../a': look, '/b': look, 'c/../../d': look, 'C:\\e': look }), null, 0],
+])('unpacks %s into its folder alone', async (_, archive, name, written) => {
+  expect([await new ResourceController().unzip(archive), files.length]).toEqual([name, written])
+})
+
+it('writes nothing of an archive that is broken, or grows without end', async () => {
+  const packs = new ResourceController()
+  const bomb = zipSync(Object.fromEntries(Array.from({ length: 501 }, (_, place) => [`a/${place}`, look])))
+  await expect(packs.unzip(strToU8('no archive'))).rejects.toThrow()
+  await expect(packs.unzip(bomb)).rejects.toThrow('too large')
+  expect(files).toEqual([])
+})
+
+it('shows everybody as they want to be seen, also after damage to what was stored', async () => {
+  await settingsStore.set('livebeautysetting1002', '{"selfLevel1": 90, "selfLevel9": -20, "filterId": 7}')
+  await settingsStore.set('livebeautysetting1003', 'no settings')
+  const sent = async () => {
+    const before = host.argsOf('setParamNortaBeauty').length
+    await usersOwn(BeautyController).applyToSender(sender)
+    await vi.waitUntil(() => host.argsOf('setParamNortaBeauty').length === before + 10)
+    const calls = host.argsOf('setParamNortaBeauty').slice(before) as { value: number }[]
+    return calls.map(({ value }) => Math.round(value * 100))
+  }
+  expect(await sent()).toEqual([0, 20, 40, 30, 0, 0, 20, 0, 50, 50])
+  expect(host.argsOf('setFilterType').at(-1)).toMatchObject({ path: '' })
+  logInAs(fakeUser({ id: 1002 }))
+  expect(await sent()).toEqual([0, 90, 40, 30, 0, 0, 20, 0, 50, 30])
+  logInAs(fakeUser({ id: 1003 }))
+  expect(await sent()).toEqual([0, 20, 40, 30, 0, 0, 20, 0, 50, 50])
+  expect(shared(UserManager).currentUser?.id).toBe(1003)
+})
+
+it('keeps a filter that was loaded until its pack changes, and gives up one that is gone', async () => {
+  vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
+  vi.stubGlobal('document', { baseURI: 'https://client/' })
+  const beauty = usersOwn(BeautyController)
+  await beauty.load(sender)
+  await beauty.updateFilters()
+  expect(await beauty.downloadFilter(1)).toBe(true)
+  beauty.selectFilter(1, sender)
+  await beauty.save()
+  const nextStart = async () => {
+    forgetShared()
+    logInAs()
+    const next = usersOwn(BeautyController)
+    await next.load(sender)
+    const before = [next.filterId, next.isFilterReady(1)]
+    await next.updateFilters()
+    return [before, [next.filterId, next.isFilterReady(1), next.filters.length]]
+  }
+  expect(await nextStart()).toEqual([
+    [1, true],
+    [1, true, 3],
+  ])
+  offered = [filter(1, 'https://f/1b.zip'), filter(2, 'https://f/2.zip')]
+  expect((await nextStart())[1]).toEqual([1, false, 3])
+  offered = [filter(2, 'https://f/2.zip')]
+  expect((await nextStart())[1]).toEqual([0, false, 2])
+})

@@ -1,0 +1,206 @@
+import { observable, observableRef } from 'mobx'
+import { UserManager } from '../../app/session/user_manager'
+import { isObject, type JsonObject, newRecord, present } from '../../models/record'
+import { FilterItem, type FilterListModel } from '../../net/anchor/filter_list'
+import { hostPort } from '../../platform/host_port'
+import { nativeLogError } from '../../platform/log'
+import { settingsStore } from '../../platform/settings_store'
+import { shared, UsersOwn } from '../../platform/shared'
+import type { RoomVideoSenderState } from '../sender/room_video_sender_state'
+import { FilterResourceManager } from './filter_resource_manager'
+
+/** What the host can do to a face, by the number under which it knows it. 0 sets all of it back. */
+export const selfNames = [
+  '重置',
+  '美白',
+  '磨皮',
+  '瘦脸',
+  '小脸',
+  '窄脸',
+  '大眼',
+  '瘦鼻',
+  '嘴形',
+  '下巴',
+] as const
+const DEFAULT_LEVELS: readonly number[] = [0, 20, 40, 30, 0, 0, 20, 0, 0, 0]
+/** From here on a level goes from -50 to 50, and the host wants it from 0 to 100. */
+const FIRST_TWO_SIDED = 8
+const PLAIN_STRENGTH = 40
+const FILTER_STRENGTH = 50
+
+const plainPicture = newRecord(FilterItem, { name: '原图' })
+
+export const isTwoSided = (item: number) => item >= FIRST_TWO_SIDED
+
+const asLevel = (value: unknown, otherwise: number) =>
+  typeof value === 'number' && Number.isFinite(value) ? Math.trunc(value) : otherwise
+
+/** How the user wants to be seen: a filter with its strength, and what is done to the face. */
+export class BeautyController extends UsersOwn {
+  @observable accessor supportFilter = hostPort.facts.platform === 'ios'
+  @observable accessor supportSelfFace = hostPort.facts.platform === 'ios'
+  /** The open tab of the sheet. */
+  @observable accessor selectIndex = 1
+  @observable accessor filterId = 0
+  /** In the order in which they are shown; the first is the picture as it is. */
+  @observableRef accessor filters: readonly FilterItem[] = [plainPicture]
+  @observable accessor selfIndex = 0
+  @observableRef accessor selfLevels = DEFAULT_LEVELS
+  @observableRef accessor #strengths: ReadonlyMap<number, number> = new Map()
+  #loading: Promise<void> | null = null
+
+  filterItemOf(id: number): FilterItem | undefined {
+    return this.filters.find(filter => filter.id === id)
+  }
+
+  filterStrengthOf(id: number): number {
+    return id === 0 ? PLAIN_STRENGTH : (this.#strengths.get(id) ?? FILTER_STRENGTH)
+  }
+
+  isFilterReady(id: number): boolean {
+    return id === 0 || !!this.filterItemOf(id)?.localPath
+  }
+
+  /** Loads what the user has chosen before, once. */
+  load(sender: RoomVideoSenderState): Promise<void> {
+    this.#loading ??= this.#load(sender)
+    return this.#loading
+  }
+
+  async #load(sender: RoomVideoSenderState): Promise<void> {
+    if (hostPort.facts.platform !== 'ios') {
+      const support = await sender.showBeautySetting()
+      this.supportFilter = support?.support_filter === true
+      this.supportSelfFace = support?.support_self_face === true
+    }
+    await this.#takeFilters(await shared(FilterResourceManager).loadModel())
+    const stored = await settingsStore.getText(this.#key)
+    if (stored && this.alive) this.#read(stored)
+  }
+
+  get #key(): string {
+    return `livebeautysetting${shared(UserManager).currentUser?.id ?? 0}`
+  }
+
+  /** What cannot be read counts as never stored. */
+  #read(stored: string): void {
+    let values: JsonObject = {}
+    try {
+      const parsed = JSON.parse(stored)
+      if (isObject(parsed)) values = parsed
+    } catch (error) {
+      nativeLogError(`lorvan == unreadable beauty settings: ${error}`)
+    }
+    this.selectIndex = asLevel(values.selectIndex, 1)
+    this.selfIndex = asLevel(values.selfIndex, 0)
+    this.selfLevels = DEFAULT_LEVELS.map((level, item) => asLevel(values[`selfLevel${item}`], level))
+    const strengths = this.filters.map(
+      ({ id }) => [id, asLevel(values[`filterValue${id}`], FILTER_STRENGTH)] as const,
+    )
+    this.#strengths = new Map(strengths)
+    const filterId = asLevel(values.filterId, 0)
+    this.filterId = this.isFilterReady(filterId) ? filterId : 0
+  }
+
+  async save(): Promise<void> {
+    if (!shared(UserManager).currentUser) return
+    const { selectIndex, filterId, selfIndex } = this
+    const strengths = this.filters.map(({ id }) => [`filterValue${id}`, this.filterStrengthOf(id)])
+    const levels = this.selfLevels.map((level, item) => [`selfLevel${item}`, level])
+    const values = {
+      selectIndex,
+      filterId,
+      ...Object.fromEntries(strengths),
+      selfIndex,
+      ...Object.fromEntries(levels),
+    }
+    await settingsStore.set(this.#key, JSON.stringify(values))
+  }
+
+  /** Asks for the service's list. Filters whose pack has changed must be loaded again. */
+  async updateFilters(): Promise<void> {
+    const model = await shared(FilterResourceManager).requestFilters()
+    if (!model || !this.alive) return
+    const incoming = present(model.filters).map(filter => {
+      const known = this.filterItemOf(filter.id)
+      return known?.filter_url === filter.filter_url ? { ...known, ...filter, ...pathsOf(known) } : filter
+    })
+    await this.#takeFilters({ filters: incoming })
+    if (!this.filterItemOf(this.filterId)) this.filterId = 0
+    await this.#keepFilters()
+  }
+
+  async #takeFilters(model: FilterListModel | null): Promise<void> {
+    if (!model?.filters) return
+    const manager = shared(FilterResourceManager)
+    const filters = await Promise.all(
+      present(model.filters).map(async filter => ({ ...filter, localPath: await manager.pathOf(filter) })),
+    )
+    this.filters = [plainPicture, ...filters.filter(({ id }) => id !== 0)]
+  }
+
+  #keepFilters(): Promise<void> {
+    return shared(FilterResourceManager).saveModel(this.filters.slice(1))
+  }
+
+  /** Loads a filter's pack. False when that failed. */
+  async downloadFilter(id: number): Promise<boolean> {
+    const filter = this.filterItemOf(id)
+    if (!filter) return false
+    this.#change(id, { downloading: true })
+    const loaded = await shared(FilterResourceManager).downloadAndUnzipResource(filter)
+    this.#change(id, { ...(loaded && pathsOf(loaded)), downloading: false })
+    if (loaded) await this.#keepFilters()
+    return loaded !== null
+  }
+
+  #change(id: number, fields: Partial<FilterItem>): void {
+    this.filters = this.filters.map(filter => (filter.id === id ? { ...filter, ...fields } : filter))
+  }
+
+  selectFilter(id: number, sender: RoomVideoSenderState): void {
+    this.filterId = id
+    this.#applyFilter(sender)
+  }
+
+  setFilterStrength(value: number, sender: RoomVideoSenderState): void {
+    this.#strengths = new Map(this.#strengths).set(this.filterId, Math.trunc(value))
+    sender.setParamFilter(value)
+  }
+
+  setSelfLevel(item: number, level: number, sender: RoomVideoSenderState): void {
+    this.selfIndex = item
+    this.selfLevels = this.selfLevels.map((old, place) => (place === item ? Math.trunc(level) : old))
+    this.#applySelfLevel(item, sender)
+  }
+
+  resetAll(sender: RoomVideoSenderState): void {
+    this.selfIndex = 0
+    this.selfLevels = DEFAULT_LEVELS
+    this.#applySelfBeauty(sender)
+  }
+
+  /** Shows the camera's picture as the user wants it. */
+  async applyToSender(sender: RoomVideoSenderState): Promise<void> {
+    await this.load(sender)
+    if (!this.alive || !sender.alive) return
+    if (this.supportFilter) this.#applyFilter(sender)
+    this.#applySelfBeauty(sender)
+  }
+
+  #applyFilter(sender: RoomVideoSenderState): void {
+    sender.selectFilterWithPath(this.filterItemOf(this.filterId)?.localPath ?? '')
+    sender.setParamFilter(this.filterStrengthOf(this.filterId))
+  }
+
+  #applySelfBeauty(sender: RoomVideoSenderState): void {
+    for (const item of this.selfLevels.keys()) this.#applySelfLevel(item, sender)
+  }
+
+  #applySelfLevel(item: number, sender: RoomVideoSenderState): void {
+    const level = this.selfLevels[item] ?? 0
+    sender.setSelfBeauty(item, isTwoSided(item) ? level + 50 : level)
+  }
+}
+
+const pathsOf = ({ bundlePath, localPath }: FilterItem) => ({ bundlePath, localPath })

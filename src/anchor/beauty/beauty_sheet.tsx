@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { usersOwn } from '../../platform/shared'
+import type { RoomVideoSenderState } from '../sender/room_video_sender_state'
+import { BeautyController } from './beauty_controller'
+import { BeautyPanel } from './beauty_panel'
+import styles from './beauty_sheet.module.css'
+import { FilterPanel } from './filter_panel'
+
+class BeautySheetState extends PageState {
+  readonly beauty = usersOwn(BeautyController)
+
+  protected override start(): void {
+    this.own(() => void this.beauty.save())
+  }
+}
+
+/** How the camera's picture is to look, below the picture itself. */
+export const BeautySheet = observer(function BeautySheet({ sender }: { sender: RoomVideoSenderState }) {
+  const { beauty } = usePageState(parent => new BeautySheetState(parent))
+  const tabs = [...(beauty.supportFilter ? ['滤镜'] : []), '美颜']
+  const current = Math.min(beauty.selectIndex, tabs.length - 1)
+  return (
+    <section className={styles.sheet} data-surface="dark">
+      <div className={styles.tabs} role="tablist" aria-label="美颜设置">
+        {tabs.map((title, index) => (
+          <button
+            key={title}
+            type="button"
+            role="tab"
+            aria-selected={index === current}
+            onClick={() => {
+              beauty.selectIndex = index
+            }}
+          >
+            {title}
+          </button>
+        ))}
+      </div>
+      {tabs[current] === '滤镜' ? (
+        <FilterPanel beauty={beauty} sender={sender} />
+      ) : (
+        <BeautyPanel beauty={beauty} sender={sender} />
+      )}
+    </section>
+  )
+})

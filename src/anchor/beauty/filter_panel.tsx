@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import type { FilterItem } from '../../net/anchor/filter_list'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { ProgressRing } from '../../ui/controls/progress_ring'
+import { Slider } from '../../ui/controls/slider'
+import { showToast } from '../../ui/dialogs/toast'
+import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
+import type { RoomVideoSenderState } from '../sender/room_video_sender_state'
+import type { BeautyController } from './beauty_controller'
+import styles from './beauty_sheet.module.css'
+
+export interface BeautyPanelProps {
+  beauty: BeautyController
+  sender: RoomVideoSenderState
+}
+
+class FilterPanelState extends PageState {
+  constructor(
+    parent: PageState | PageContext,
+    readonly props: BeautyPanelProps,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.props.beauty.updateFilters()
+  }
+
+  /** Of several that load at the same time the one that was tapped last is chosen. */
+  readonly choose = this.latest(async (wait, id: number) => {
+    const { beauty, sender } = this.props
+    if (id === beauty.filterId) return
+    if (beauty.isFilterReady(id)) return beauty.selectFilter(id, sender)
+    if (beauty.filterItemOf(id)?.downloading) return
+    if (await wait(beauty.downloadFilter(id))) beauty.selectFilter(id, sender)
+    else showToast('滤镜下载失败，请稍后再试', this.context)
+  })
+}
+
+/** The looks to choose from, and how strong the chosen one is. */
+export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps) {
+  const state = usePageState(parent => new FilterPanelState(parent, props))
+  const { beauty, sender } = props
+  return (
+    <div className={styles.panel}>
+      <div className={styles.slider}>
+        {beauty.filterId !== 0 && (
+          <Slider
+            label="滤镜强度"
+            max={100}
+            value={beauty.filterStrengthOf(beauty.filterId)}
+            onChange={value => beauty.setFilterStrength(value, sender)}
+          />
+        )}
+      </div>
+      <div className={styles.row} data-own-drag>
+        {beauty.filters.map(filter => (
+          <FilterCell
+            key={filter.id}
+            beauty={beauty}
+            filter={filter}
+            onTap={() => void state.choose(filter.id)}
+          />
+        ))}
+      </div>
+    </div>
+  )
+})
+
+interface FilterCellProps {
+  beauty: BeautyController
+  filter: FilterItem
+  onTap: () => void
+}
+
+const FilterCell = observer(function FilterCell({ beauty, filter, onTap }: FilterCellProps) {
+  const { id, name, icon, downloading } = filter
+  const selected = id === beauty.filterId
+  const strength = beauty.filterStrengthOf(id)
+  return (
+    <button type="button" className={styles.item} aria-pressed={selected} onClick={onTap}>
+      {selected ? (
+        <span className={`${styles.thumb} ${styles.chosen}`}>
+          {id === 0 ? <Icon name="live_beauty_check" size={24} /> : strength}
+        </span>
+      ) : (
+        <span className={styles.thumb}>
+          {id === 0 ? (
+            <Icon name="live_filter_0" size={50} />
+          ) : (
+            <NetworkImage url={icon} width={50} height={50} fallback="live_filter_0" />
+          )}
+          {!beauty.isFilterReady(id) && (
+            <Icon className={styles.mark} name="live_beauty_download" size={15} />
+          )}
+          {downloading && (
+            <span className={styles.busy}>
+              <ProgressRing size={20} />
+            </span>
+          )}
+        </span>
+      )}
+      {selected && id !== 0 ? `${name}·${strength}` : name}
+    </button>
+  )
+})
