@@ -3,7 +3,10 @@ import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
-/** Opens an address in the host's web page. The user is told when it does not open: a tap must not end in silence. */
+/**
+ * Opens an address in the host's web page. The user is told when it does not open: a tap must not end in silence. Over
+ * whoever has left the page meanwhile nothing comes up.
+ */
 export async function launchWebPage(
   context: PageContext,
   url: string | null | undefined,
@@ -11,7 +14,9 @@ export async function launchWebPage(
 ): Promise<void> {
   if (!url) return
   try {
-    if ((await WebPageLauncher.canLaunch(url)) && (await WebPageLauncher.launch(url, options))) return
+    const canLaunch = await WebPageLauncher.canLaunch(url)
+    if (!context.mounted) return
+    if (canLaunch && (await WebPageLauncher.launch(url, options))) return
   } catch (error) {
     logInfo(`lorvan == web page: ${error}`)
   }

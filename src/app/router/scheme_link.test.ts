@@ -68,6 +68,16 @@ describe('links', () => {
     expect(shownToast(page)).toBe(tells ? '页面打开失败，请稍后再试' : undefined)
   })
 
+  it('to a web page open nothing for those who have gone on before the host answers', async () => {
+    const host = fakeHost({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
+    const page = fakePage()
+    page.navigator.push(pageRoute({ build: () => null }))
+    openSchemeLink(page, 'https://a.b?pname=web&url=https%3A%2F%2Fa.b')
+    page.route.close()
+    await new Promise(done => setTimeout(done))
+    expect([host.argsOf('canLaunch').length, host.argsOf('launch').length]).toEqual([1, 0])
+  })
+
   it('to the messages closes what lies above the home page', async () => {
     const page = fakePage('/main')
     page.navigator.push(pageRoute({ name: 'profile', build: () => null }))
