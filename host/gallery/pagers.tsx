@@ -5,7 +5,9 @@ import { ScrollController } from '../../src/ui/lists/scroll_controller'
 import { ScrollEdgeFade } from '../../src/ui/lists/scroll_edge_fade'
 import { Pager } from '../../src/ui/pagers/pager'
 import { PagerController } from '../../src/ui/pagers/pager_controller'
+import { PeriodPager } from '../../src/ui/pagers/period_pager'
 import { SwipeTabBar } from '../../src/ui/pagers/swipe_tab_bar'
+import styles from './gallery.module.css'
 import { numbers, RefreshedList } from './lists'
 
 const colours = ['#ffe3ea', '#fff2cc', '#dcf1ff', '#e3f7e4', '#eee6ff']
@@ -42,10 +44,26 @@ function Feed() {
   return <Pager controller={cards} count={5} axis="y" renderPage={buildCard} label="发现" />
 }
 
+function Periods() {
+  const [periods] = useState(() => new PagerController())
+  return (
+    <div className={styles.page}>
+      <PeriodPager
+        controller={periods}
+        titles={['日榜', '周榜', '月榜']}
+        renderPage={index => <div style={{ height: '100%', margin: 10, background: colours[index] }} />}
+        label="榜单周期"
+        barClass={styles.periods ?? ''}
+      />
+    </div>
+  )
+}
+
 const tabs = [
   { title: '直播', View: RefreshedList },
   { title: '关注', View: Lines },
   { title: '卡片', View: Feed },
+  { title: '榜单', View: Periods },
 ]
 
 export function Pagers() {

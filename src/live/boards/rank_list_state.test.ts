@@ -61,7 +61,7 @@ it.each([
 ])('a board %s', async (_, options, place, pages) => {
   const state = await open(options)
   expect(state.selfRank?.rank).toBe(place)
-  state.openProfile(null)
-  state.openProfile(2)
+  state.tapOn(null)?.()
+  state.tapOn(state.list.rows[0]?.user)?.()
   expect(state.context.navigator.stack.map(({ name }) => name)).toEqual(pages)
 })

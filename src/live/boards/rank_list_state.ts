@@ -1,5 +1,6 @@
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
+import type { UserInfoModel } from '../../models/user_info_model'
 import type { BoardRankEntry, BoardRankResponse, BoardSelfRank } from '../../net/live/board_rank_response'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -59,7 +60,9 @@ export class RankListState extends PageState {
     return this.list.answers.findLast(({ data }) => data?.length)?.self ?? null
   }
 
-  readonly openProfile = (uid: number | null | undefined): void => {
-    if (uid && !this.isOwn) AppRouter.openUserProfile(this.context, uid, { source: 'live_board' })
-  }
+  /** What a tap on somebody does: it leads to them, but not from the own board. */
+  readonly tapOn = (user: UserInfoModel | null | undefined): (() => void) | undefined =>
+    user && !this.isOwn
+      ? () => AppRouter.openUserProfile(this.context, user.id, { source: 'live_board' })
+      : undefined
 }

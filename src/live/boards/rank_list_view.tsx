@@ -14,7 +14,7 @@ const GROUNDS = ['first_rank', 'second_rank', 'third_rank']
 
 /** One list of a broadcaster's board, with the viewer's own place at its foot. */
 export const RankListView = observer(function RankListView(options: RankListOptions) {
-  const { list, selfRank, openProfile } = usePageState(parent => new RankListState(parent, options))
+  const { list, selfRank, tapOn } = usePageState(parent => new RankListState(parent, options))
   return (
     <div className={styles.list}>
       <RankedList
@@ -22,13 +22,11 @@ export const RankListView = observer(function RankListView(options: RankListOpti
         podiumClass={styles.podium ?? ''}
         rowHeight={65}
         renderWinner={(person, place, isOpen) => (
-          <Winner person={person} place={place} isOpen={isOpen} onTap={() => openProfile(person?.user?.id)} />
+          <Winner person={person} place={place} isOpen={isOpen} onTap={tapOn(person?.user)} />
         )}
-        renderRow={(person, place) => (
-          <RankRow person={person} place={place} onTap={() => openProfile(person.user?.id)} />
-        )}
+        renderRow={(person, place) => <RankRow person={person} place={place} onTap={tapOn(person.user)} />}
       />
-      {selfRank && <SelfFooter self={selfRank} onTap={() => openProfile(selfRank.user?.id)} />}
+      {selfRank && <SelfFooter self={selfRank} onTap={tapOn(selfRank.user)} />}
     </div>
   )
 })
@@ -38,13 +36,13 @@ interface WinnerProps {
   place: number
   /** Nobody knows yet who it is. */
   isOpen: boolean
-  onTap: () => void
+  onTap?: () => void
 }
 
 function Winner({ person, place, isOpen, onTap }: WinnerProps) {
   const user = person?.user
   return (
-    <button type="button" className={styles.winner} data-place={place} disabled={!user} onClick={onTap}>
+    <button type="button" className={styles.winner} data-place={place} disabled={!onTap} onClick={onTap}>
       <Icon name={GROUNDS[place - 1] ?? ''} className={styles.ground} fit="fill" label={`第${place}名`} />
       <span className={styles.portrait}>
         {person && (
@@ -67,10 +65,16 @@ function Winner({ person, place, isOpen, onTap }: WinnerProps) {
   )
 }
 
-function RankRow({ person, place, onTap }: { person: RankedPerson; place: number; onTap: () => void }) {
+function RankRow({ person, place, onTap }: { person: RankedPerson; place: number; onTap?: () => void }) {
   const { user, contribution, guardType } = person
   return (
-    <button type="button" className={styles.row} data-light={place % 2 === 1 || undefined} onClick={onTap}>
+    <button
+      type="button"
+      className={styles.row}
+      data-light={place % 2 === 1 || undefined}
+      disabled={!onTap}
+      onClick={onTap}
+    >
       <span className={styles.place}>{String(place).padStart(2, '0')}</span>
       <Avatar url={user?.portrait} size={40} />
       <span className={styles.texts}>

@@ -8,7 +8,7 @@ export function Diamonds({ amount }: { amount: number | null }) {
 }
 
 /** The viewer's own place on a board, and what is missing to a better one. */
-export function SelfFooter({ self, onTap }: { self: BoardSelfRank; onTap: () => void }) {
+export function SelfFooter({ self, onTap }: { self: BoardSelfRank; onTap?: () => void }) {
   const { rank, user } = self
   return (
     <button type="button" className={styles.footer} onClick={onTap}>
