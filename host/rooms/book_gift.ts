@@ -12,6 +12,8 @@ export function bookGift(
   const worth = gift.price * count
   const news = worth >= items.newsworthy ? [items.giftNews(sender, receiver, gift, liveId)] : []
   world.incomes.give(sender.id, receiver.id, worth, isOwn)
+  const given = world.rooms.own.find(liveId)?.given
+  given?.set(sender, (given.get(sender) ?? 0) + worth)
   const win = gift.lucky ? tryLuck(gift, count, isOwn && settings.room.has('lucky')) : undefined
   const diamonds = win?.diamonds ?? 0
   if (win?.times === greatestPrize) {

@@ -23,10 +23,14 @@ export interface Stage {
   /** With the marks that a person has here. */
   asGuest(user: User): User
   gifts: Gift[]
+  /** The one at this phone is the broadcaster, and speaks for themselves. */
+  isOwn: boolean
   book: Phrasebook
   /** Tells the room. */
   tell(...things: RoomItem[]): void
   give(giving: items.Giving): void
+  /** The broadcaster has a new fan. */
+  follow(): void
   /** Somebody comes in. */
   arrive(guest: User): void
   gesture(gesture: Gesture): void
@@ -58,7 +62,7 @@ export class Evening {
     [13, () => this.#come()],
     [12, () => this.#likeOften()],
     [9, () => this.#giveSomething()],
-    [4, () => this.#stage.tell(items.deed(one(this.present), '关注了主播'))],
+    [4, () => this.#follow()],
   ]
   #present: User[] = []
   /** Replies to what the broadcaster has just said. */
@@ -71,8 +75,9 @@ export class Evening {
     this.#stage = stage
     this.#host = stage.room.creator
     // Well-known broadcasters have the busier rooms.
-    this.#pause = 1150 + 14 * Math.min(90, this.#host.id % 1000)
-    while (this.#present.length < 24) this.#present.push(one(stage.viewers))
+    this.#pause = stage.isOwn ? 1900 : 1150 + 14 * Math.min(90, this.#host.id % 1000)
+    // To one's own live people come one by one.
+    while (!stage.isOwn && this.#present.length < 24) this.#present.push(one(stage.viewers))
     this.#present = [...new Set(this.#present)]
   }
 
@@ -89,6 +94,11 @@ export class Evening {
   begin(viewer: User): void {
     const { tell, after, gesture, arrive } = this.#stage
     tell(items.notice('星澜直播倡导文明互动，请勿相信刷单、代充等信息，谨防诈骗。'))
+    if (this.#stage.isOwn) {
+      for (const wait of [1200, 2600, 4200, 6500, 8000]) after(wait, () => this.#come())
+      after(9000, () => this.#goOn())
+      return
+    }
     for (let line = 0; line < 4; line++) this.#speak()
     arrive(viewer)
     after(random(1500, 2600), () => {
@@ -100,6 +110,11 @@ export class Evening {
 
   /** The viewer wrote something. The broadcaster answers, as people do who read their chat. */
   hear(viewer: User, words: string): void {
+    if (this.#stage.isOwn) {
+      this.#quietSince = 0
+      for (let reply = 0; reply < 3; reply++) this.#replies.push(this.#stage.book.pick(talk.guestReplies))
+      return
+    }
     const answers = talk.answers.find(([pattern]) => pattern.test(words))?.[1] ?? []
     this.#stage.after(random(1400, 3200), () => {
       this.#hostSays(this.#stage.book.pick(answers), { to: viewer, mentioned: true })
@@ -135,6 +150,10 @@ export class Evening {
   }
 
   #act(): void {
+    if (this.present.length === 0) {
+      this.#come()
+      return
+    }
     // After a while without the broadcaster's voice, they ask something.
     if (++this.#quietSince > 20 && this.#replies.length === 0) {
       this.#askRoom()
@@ -147,6 +166,11 @@ export class Evening {
       act()
       break
     }
+  }
+
+  #follow(): void {
+    this.#stage.follow()
+    this.#stage.tell(items.deed(one(this.present), '关注了主播'))
   }
 
   #come(): void {
@@ -173,6 +197,11 @@ export class Evening {
   }
 
   #askRoom(): void {
+    if (this.#stage.isOwn) {
+      this.#quietSince = 0
+      this.#replies.push(this.#stage.book.pick(talk.guestQuestions))
+      return
+    }
     const { host, guests } = this.#pick<Exchange>(0.6, this.#ownTalk.exchanges, talk.smallExchanges)
     this.#hostSays(host)
     this.#replies.push(...[...guests].sort(() => Math.random() - 0.5).slice(0, 4))
@@ -180,6 +209,7 @@ export class Evening {
 
   #hostSays(phrase: string, { to, gift = '', mentioned = false }: Speech = {}): void {
     this.#quietSince = 0
+    if (this.#stage.isOwn) return
     const place = this.#host.location
     const words = fill(phrase, { guest: to?.nick ?? '', place, city: place, gift })
     this.#stage.tell(items.hostLine(this.#host, words, mentioned ? to : undefined))

@@ -118,6 +118,7 @@ export class RoomLink {
     const { site, incomes, rooms } = this.#host.world
     const givers = incomes.givers(rooms.known(this.#liveId)?.creator.id ?? 0, 'week')
     const place = givers.findIndex(({ user }) => user.id === guest.id)
+    rooms.own.find(this.#liveId)?.seen.add(guest)
     this.tell(
       guest.noble.level > 0
         ? items.entrance(this.#asGuest(guest), site, place)
@@ -168,12 +169,13 @@ export class RoomLink {
     for (const wish of expected(this.#host)) this.after(3000, () => fulfil(this.#host, wish, true))
     if (settings.flood > 0) flood(this, world, settings.flood, 60)
     const room = world.rooms.known(this.#liveId)
-    if (!room || this.#evening || wishes.has('quiet') || room.creator.id === this.#viewerUid) return
+    if (!room || this.#evening || wishes.has('quiet')) return
     this.#evening = new Evening({
       room,
       kind: world.rooms.broadcaster(this.#liveId)?.kind ?? 'chat',
       viewers: this.guests,
       gifts: world.gifts,
+      isOwn: room.creator.id === this.#viewerUid,
       holds: (list, user) => world.houseRules.holds(room.creator.id, list, user.id),
       asGuest: this.#asGuest,
       book: this.#book,
@@ -182,6 +184,10 @@ export class RoomLink {
       arrive: this.arrive,
       gesture: gesture => studio.gesture(world.rooms.pictureOf(this.#liveId), gesture),
       after: this.after,
+      follow: () => {
+        const own = world.rooms.own.find(this.#liveId)
+        if (own) own.fans++
+      },
     })
     this.#evening.begin(this.#viewer)
     this.#watchForEnd()

@@ -12,22 +12,32 @@ const widgets = (site: string) => [
   { picture: 'crown', link: `lorvan://pname=personalhome&user=${firstBroadcaster}` },
 ]
 
-/** Changes a live of the user who asks. */
-function changeOwnLive({ world, me, params }: ServiceRequest, change: { isOpen?: boolean; name?: string }) {
-  if (!world.rooms.changeOwn(me.id, params.text('id'), change)) throw new Refusal('直播不存在')
-  return {}
+/** A live of the user who asks. */
+function ownLive({ world, me, params }: ServiceRequest) {
+  const live = world.rooms.own.find(params.text('id'))
+  if (live?.room.creator.id !== me.id) throw new Refusal('直播不存在')
+  return live
 }
 
 export const roomServices: Services = {
   ROOM_LIVE_PRE: get(({ world, me }) => {
-    const { id, slot } = world.rooms.prepare(me)
+    const { id, slot } = world.rooms.own.prepare(me)
     return { id, slot, publish_addr: `${world.site}push/${id}` }
   }),
-  ROOM_LIVE_START: post(request =>
-    changeOwnLive(request, { isOpen: true, name: request.params.text('name') }),
-  ),
-  ROOM_LIVE_UPDATE: post(request => changeOwnLive(request, { name: request.params.text('name') })),
-  ROOM_LIVE_STOP: post(request => changeOwnLive(request, { isOpen: false })),
+  ROOM_LIVE_START: post(request => {
+    const live = ownLive(request)
+    live.isOpen = true
+    live.room.name = request.params.text('name')
+    return {}
+  }),
+  ROOM_LIVE_UPDATE: post(request => {
+    ownLive(request).room.name = request.params.text('name')
+    return {}
+  }),
+  ROOM_LIVE_STOP: post(request => {
+    ownLive(request).isOpen = false
+    return {}
+  }),
 
   ROOM_LIVE_STAT: get(({ host, world, params }) => ({
     alive: world.rooms.find(params.text('id')) && !host.settings.room.has('over') ? 1 : 0,
@@ -59,9 +69,10 @@ export const roomServices: Services = {
     },
   })),
 
-  // "c_board": who gave most today. "users": the broadcaster, then everyone who is there, those who gave first.
+  // "board_list" and "end_page": what an own live has brought. "c_board": who gave most today. "users": the broadcaster, then everyone who is there, those who gave first.
   ROOM_LIVE_STATISTIC: get(({ host, world, me, params }) => {
     const liveId = params.text('id')
+    if (['board_list', 'end_page'].includes(params.text('type'))) return world.rooms.own.figuresOf(liveId)
     const broadcaster = world.rooms.known(liveId)?.creator
     const givers = world.incomes.givers(broadcaster?.id ?? 0)
     if (params.text('type') === 'c_board') {
@@ -69,6 +80,7 @@ export const roomServices: Services = {
     }
     const present = new Set([...host.roomLink.present(liveId), me])
     const goldOf = (uid: number) => givers.find(({ user }) => user.id === uid)?.gold ?? 0
+    if (broadcaster) present.delete(broadcaster)
     const people = [...present].map(user => ({ gold_num: goldOf(user.id), users: user }))
     people.sort((a, b) => b.gold_num - a.gold_num)
     return { list: broadcaster ? [{ gold_num: 0, users: broadcaster }, ...people] : people }

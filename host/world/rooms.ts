@@ -1,7 +1,7 @@
 import type { HostSettings } from '../settings'
 import type { Broadcaster } from './cast'
+import { OwnLives } from './own_lives'
 import { type RoomLabel, roomLabel, weekStar } from './room_tags'
-import type { User } from './user'
 
 /** A live room, as the platform's services tell of it. */
 export interface Room {
@@ -37,14 +37,14 @@ export class Rooms {
   readonly #settings: RoomSettings
   readonly #started: number
   #closed = new Set<string>()
-  /** Lives of those at this phone, by their live id. */
-  readonly #own = new Map<string, { room: Room; isOpen: boolean }>()
+  readonly own: OwnLives
 
   constructor(broadcasters: Broadcaster[], site: string, settings: RoomSettings) {
     this.#broadcasters = broadcasters
     this.#site = site
     this.#settings = settings
     this.#started = Date.now()
+    this.own = new OwnLives(site)
   }
 
   /**
@@ -62,38 +62,12 @@ export class Rooms {
   }
 
   ofUser(uid: number): Room | undefined {
-    const own = [...this.#own.values()].find(({ room, isOpen }) => isOpen && room.creator.id === uid)
-    return own?.room ?? this.live().find(({ room }) => room.creator.id === uid)?.room
+    return this.own.openOf(uid) ?? this.live().find(({ room }) => room.creator.id === uid)?.room
   }
 
   find(id: string): Room | undefined {
-    const own = this.#own.get(id)
+    const own = this.own.find(id)
     return own ? (own.isOpen ? own.room : undefined) : this.live().find(({ room }) => room.id === id)?.room
-  }
-
-  /** A live that somebody at this phone may open. */
-  prepare(creator: User): Room {
-    const id = `${creator.id}${String(this.#own.size + 900).padStart(3, '0')}`
-    const room: Room = {
-      id,
-      slot: 1,
-      stream_addr: `${this.#site}streams/${id}`,
-      city: creator.location,
-      name: '',
-      creator,
-      label: {},
-    }
-    this.#own.set(id, { room, isOpen: false })
-    return room
-  }
-
-  /** Opens such a live, names it anew or closes it. False for one that is not theirs. */
-  changeOwn(uid: number, id: string, change: { isOpen?: boolean; name?: string }): boolean {
-    const own = this.#own.get(id)
-    if (own?.room.creator.id !== uid) return false
-    own.isOpen = change.isOpen ?? own.isOpen
-    own.room.name = change.name ?? own.room.name
-    return true
   }
 
   /** Whoever broadcasts, or did, under this live id. */
@@ -103,7 +77,7 @@ export class Rooms {
 
   /** Also a room that has closed. */
   known(id: string): Room | undefined {
-    const own = this.#own.get(id)
+    const own = this.own.find(id)
     if (own) return own.room
     const broadcaster = this.broadcaster(id)
     return broadcaster && this.#room(broadcaster, this.#broadcasters.indexOf(broadcaster), id)

@@ -2,9 +2,11 @@ import { observable, observableRef } from 'mobx'
 import { newPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
 import { saveOwnProfile } from '../app/session/own_profile'
+import { ShareService } from '../app/session/share_service'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { makeToast } from '../channels/base_channel'
+import type { ShareTarget } from '../channels/share_channel'
 import type { Layer } from '../live/layer'
 import { LiveRoom } from '../live/live_room'
 import type { ItemTakers } from '../live/room_messages'
@@ -43,6 +45,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   /** A sheet shows the picture as it is: what lies over it is hidden meanwhile, not taken away. */
   @observable accessor overlayHidden = false
   @observable accessor title = ''
+  /** Where the live is shared when it begins. */
+  @observable accessor shareTarget: ShareTarget | null = null
   /** How well the stream gets out, in the host's words. */
   @observable accessor networkQuality = '良好'
   /** The platform may have opened the room: leaving must close it. */
@@ -168,6 +172,8 @@ export class BroadcasterLivePageState extends LiveRoom {
     void this.sender.startSend(this.#sendOptions(publishInfo))
     this.#startProbe()
     AnalyticsTracker.trackAction({ eid: 'live_start', live_id: liveId, enter: 'live_tab', title, close: 0 })
+    const shown = { uid: this.ownUid, liveId }
+    if (this.shareTarget) void usersOwn(ShareService).shareTo(this.context, shown, this.shareTarget)
   }
 
   get #greeting() {

@@ -152,3 +152,14 @@ export const cheers = phrases(`
 {guest}大气/老板大气/{guest}威武/哇，{gift}！/被{gift}闪到了/{guest}又来了，厉害/这个{gift}好看/羡慕了/气氛组到位/{guest}这也太宠了/
 我也送个小的/跟上跟上/鼓掌！/主播眼睛都亮了/第一次见到{gift}/今晚有排面
 `)
+
+/** What guests say to a broadcaster who has just written something. */
+export const guestReplies = phrases(`
+收到收到/好的主播/哈哈主播打字好快/主播说得对/听主播的/来了来了/主播继续/爱听这个/我也这么想/原来是这样/真的吗/主播好温柔/说得好，鼓掌/记住了
+`)
+
+/** What guests ask a broadcaster who has been silent for a while. */
+export const guestQuestions = phrases(`
+主播在吗，怎么不说话/主播今天播到几点呀/主播是第一次开播吗/{host}可以唱首歌吗/主播那边天气怎么样/主播平时喜欢做什么/可以给我点个名吗/主播看看我的留言/
+主播晚饭吃了没/主播养猫吗/能开个美颜滤镜看看吗，好奇/主播下次什么时候播/今天聊点什么呀/主播笑一个
+`)

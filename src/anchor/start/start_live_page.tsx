@@ -11,6 +11,7 @@ import { openBeautySheet } from '../beauty/open_beauty_sheet'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './start_live_page.module.css'
 import { StartLivePageState } from './start_live_page_state'
+import { StartLiveShareSelector } from './start_live_share_selector'
 
 const LONGEST_TITLE = 30
 
@@ -65,6 +66,7 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
         </label>
       </form>
       <div className={styles.foot}>
+        <StartLiveShareSelector room={room} />
         <div className={styles.buttons}>
           <Button
             size="large"
