@@ -41,7 +41,9 @@ export class EntryEffect extends Effect {
     this.own(() => player.clear())
     const files = CachedBytesLoader.forKey('effect/svga')
     const file = await files.file(url).catch(() => null)
-    const loaded = file !== null && (await player.load(file))
+    // Nobody would let go of what is opened after the end.
+    if (!file || !this.alive) return false
+    const loaded = await player.load(file)
     if (!loaded && this.alive) files.forget(url)
     return loaded
   }

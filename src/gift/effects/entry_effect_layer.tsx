@@ -1,6 +1,7 @@
 import { ChatLayerState } from '../../live/chat/chat_layers'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, RoomSpecialEffectMessage } from '../../live/room_messages'
+import { GiftPanelState } from '../panel/gift_panel_layer'
 import { giftPanelHeight } from '../panel/panel_size'
 import { EffectQueue } from './effect_queue'
 import styles from './entry_effect.module.css'
@@ -16,9 +17,10 @@ export class EntryEffectState extends LayerState {
     this.queue.begin()
   }
 
-  /** The chat has risen above its input and the keyboard. */
-  get chatRaised(): boolean {
-    return this.room.layer(ChatLayerState)?.raised ?? false
+  /** The chat has risen above its input, or the gift panel lies there. */
+  get covered(): boolean {
+    const { room } = this
+    return !!room.layer(ChatLayerState)?.raised || !!room.layer(GiftPanelState)?.raised
   }
 
   add(message: RoomSpecialEffectMessage): void {
@@ -31,7 +33,7 @@ export class EntryEffectState extends LayerState {
 function EntryEffectArea({ state }: { state: EntryEffectState }) {
   const place = state.room.isOwn ? { left: 34, bottom: 265 } : { bottom: giftPanelHeight() - 60 }
   return (
-    <div className={styles.area} style={place} data-chat-raised={state.chatRaised || undefined}>
+    <div className={styles.area} style={place} data-covered={state.covered || undefined}>
       <PlayingEffect queue={state.queue} place="overlay" />
     </div>
   )
