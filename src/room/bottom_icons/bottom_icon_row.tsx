@@ -31,12 +31,14 @@ class BottomIconsState extends LayerState {
   readonly openGifts = this.once(async wait => wait((await wait(this.#find(GivingState)))?.open()))
   readonly openPlays = this.once(async wait => wait((await wait(this.#find(PlayState)))?.openPlaySheet()))
 
-  /** A finger may be faster than the layers that come after the picture. */
+  /** A finger may be faster than the layers that come after the picture. None when a link, say, has opened meanwhile. */
   async #find<S>(type: abstract new (...args: never[]) => S): Promise<S | null> {
+    const { navigator } = this.context
+    const { top } = navigator
     const find = () => this.room.layer(type)
     const hasCome = when(() => find() !== null, { timeout: PATIENCE })
     await hasCome.catch(() => this.alive && showToast(REQUEST_FAILED, this.context))
-    return find()
+    return navigator.top === top ? find() : null
   }
 }
 
