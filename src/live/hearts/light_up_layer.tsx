@@ -55,5 +55,6 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
   return () => {
     stopWatching()
     leaveLoop()
+    for (const image of images.values()) image.close()
   }
 }
