@@ -20,7 +20,7 @@ export class EntryEffectState extends LayerState {
   /** The chat has risen above its input, or the gift panel lies there. */
   get covered(): boolean {
     const { room } = this
-    return !!room.layer(ChatLayerState)?.raised || !!room.layer(GiftPanelState)?.raised
+    return !!room.layer(ChatLayerState)?.raised || !!room.layer(GiftPanelState)?.isOpen
   }
 
   add(message: RoomSpecialEffectMessage): void {
