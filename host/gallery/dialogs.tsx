@@ -32,6 +32,9 @@ const groups: Record<string, Record<string, (context: PageContext) => void>> = {
     一个按钮: context => {
       showConfirmDialog(context, LONG.repeat(3), { buttonTexts: ['确定'] })
     },
+    带标题: context => {
+      showConfirmDialog(context, LONG, { title: '上传完成', buttonTexts: ['确定'] })
+    },
     倒计时: context => {
       showConfirmDialog(context, '你已被禁言', { countdown: 5 })
     },
