@@ -66,9 +66,10 @@ export class CloseFriends {
 
   /** Accounts that have been here for long know every fifth broadcaster; every broadcaster has some friends. */
   #first(uid: number, hostUid: number): number {
+    const isKnown = hasPast(hostUid) || this.#broadcasters.some(({ id }) => id === hostUid)
     const isFriend = hasPast(uid)
       ? hostUid % 5 === 0
-      : this.#viewers.some(({ id }) => id === uid) && chance(uid, hostUid) < 0.12
+      : isKnown && this.#viewers.some(({ id }) => id === uid) && chance(uid, hostUid) < 0.12
     return isFriend ? endOfDay(3 + ((uid + hostUid) % 40)) : 0
   }
 }

@@ -5,7 +5,7 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { HoneyFriendManager, TOO_FEW_DIAMONDS } from '../../net/money/honey_friend_manager'
-import { REQUEST_FAILED } from '../../net/service_reply'
+import type { ServiceFailure } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 
@@ -17,16 +17,18 @@ export class HoneyFriendPurchases extends UsersOwn {
   readonly buy = this.once(async (wait, context: PageContext, anchorUid: number, typ: number) => {
     const before = await wait(loadExpiry(anchorUid, context))
     // Nobody could tell later whether the diamonds have been taken.
-    if (before === null) return makeToast(REQUEST_FAILED, { type: 1 })
+    if (typeof before !== 'number') return makeToast(before.text, { type: 1 })
     const isBooked = before > (this.#unanswered.get(anchorUid) ?? before)
     this.#unanswered.delete(anchorUid)
     if (isBooked) return tellBought(anchorUid, before)
     const reply = await wait(HoneyFriendManager.payWithDiamonds(anchorUid, typ, context))
     void usersOwn(Wallet).load()
     if (reply.accepted) return tellBought(anchorUid, reply.record.expire_time)
-    const after = reply.answered ? null : await wait(loadExpiry(anchorUid, context))
-    if (after !== null && after > before) return tellBought(anchorUid, after)
-    if (!reply.answered) this.#unanswered.set(anchorUid, before)
+    if (!reply.answered) {
+      const after = await wait(loadExpiry(anchorUid, context))
+      if (typeof after === 'number' && after > before) return tellBought(anchorUid, after)
+      this.#unanswered.set(anchorUid, before)
+    }
     makeToast(reply.text, { type: 1 })
     if (reply.code === TOO_FEW_DIAMONDS && context.mounted) AppRouter.openPage(context, 'recharge')
   })
@@ -37,10 +39,10 @@ function tellBought(anchorUid: number, expireTime: number | null): void {
   AppEventBus.fire(new HoneyFriendBoughtEvent(anchorUid, expireTime))
 }
 
-/** Until when the user has paid for a broadcaster's tier; 0 for one that is not open, null when nobody answers. */
-async function loadExpiry(anchorUid: number, context: PageContext): Promise<number | null> {
+/** Until when the user has paid for a broadcaster's tier, 0 for one that is not open; or why nobody knows. */
+async function loadExpiry(anchorUid: number, context: PageContext): Promise<number | ServiceFailure> {
   const uid = shared(UserManager).currentUser?.id ?? 0
   const reply = await HoneyFriendManager.getPayHoneyFriendListInfo(uid, context)
-  if (!reply.accepted) return null
+  if (!reply.accepted) return reply
   return reply.record.data?.find(item => item?.uid === anchorUid)?.expire_time ?? 0
 }
