@@ -15,6 +15,7 @@ import { hostBarLayer } from '../live/host_bar/host_bar_layer'
 import { layer } from '../live/layer'
 import { noticesLayer } from '../live/notices'
 import { peopleLayer } from '../live/people/people_layer'
+import { linkPkLayer } from '../pk/link_pk_layer'
 import { anchorBarLayer } from './overlay/anchor_bar'
 import { networkBadgeLayer } from './overlay/network_badge'
 import { anchorChatLayer, anchorPanelsLayer } from './panels/anchor_panels_layer'
@@ -23,6 +24,7 @@ import { anchorChatLayer, anchorPanelsLayer } from './panels/anchor_panels_layer
 export const broadcasterLayers = [
   noticesLayer,
   peopleLayer,
+  linkPkLayer,
   giftComboLayer,
   prizesLayer,
   lightUpLayer,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { distanceVariables } from '../live/distances'
 import { LayerViews } from '../live/layer'
+import { OwnPicture } from '../live/video/own_picture'
 import { coverOrPortrait } from '../models/user_info_model'
 import { PageScope, usePageState } from '../platform/page_views'
 import { BlurCover } from '../ui/pictures/blur_cover'
@@ -21,7 +22,9 @@ export const BroadcasterLivePage = observer(function BroadcasterLivePage() {
       <div className={styles.ground}>
         <LayerViews room={state} place="ground" />
       </div>
-      <RoomVideoSender state={sender} />
+      <OwnPicture room={state}>
+        <RoomVideoSender state={sender} />
+      </OwnPicture>
       <LayerViews room={state} place="video" />
       <BlurCover url={host && coverOrPortrait(host)} shown={!hasPicture || phase === 'ending'} />
       {sender.failing && (

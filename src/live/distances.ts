@@ -27,6 +27,8 @@ export function distanceVariables(isOwn: boolean): CSSProperties {
   return {
     '--below-bars': `${belowBars + topInset}px`,
     '--video-top': `${videoTop + topInset}px`,
+    // Of two pictures side by side.
+    '--half-height': `${50 / 0.62}vw`,
     '--crossings': `${crossings + topInset}px`,
     '--above-buttons': `${aboveButtons + bottomInset}px`,
     '--buttons': `${buttons + bottomInset}px`,

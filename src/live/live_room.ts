@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { RoomLinkBridge } from '../channels/room_link_bridge'
@@ -38,6 +38,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   /** What the page itself does with messages. */
   readonly events: EventTakers = {}
   readonly items: ItemTakers = {}
+  /** Two broadcasters are linked: the room's own picture has the left half of the screen. */
+  @observable accessor sharesScreen = false
   #isIn = false
   #begun = 0
   #stopMessages = () => {}

@@ -1,6 +1,14 @@
 import { parseHexColor } from '../base/utils/common_util'
 import { int, list, type RecordOf, record, text } from '../models/record'
 import { MsgSpan, UserInfoModel } from '../models/user_info_model'
+import {
+  LinkInviteMessage,
+  LinkPkMessage,
+  PKEndRanksInfo,
+  PKRankInfo,
+  PKStartMessage,
+  PkBloodMessage,
+} from '../net/pk/link_pk_messages'
 
 const lineFields = {
   /** The kind of message. */
@@ -149,6 +157,24 @@ export const roomItems = {
   noble_levelup: record({ icon: text, text }),
   /** Those who gave most have changed. */
   room_realtime_icon_list: Nothing,
+  /** The broadcaster is linked with another one; `join_` is told to those who come later. */
+  link_start: LinkPkMessage,
+  join_link_room: LinkPkMessage,
+  link_end: Nothing,
+  /** They compete, after a link or without one. */
+  pk_start: PKStartMessage,
+  link_pk_start: PKStartMessage,
+  join_pk_room: PKStartMessage,
+  pk_blood: PkBloodMessage,
+  pk_round_rank: PKRankInfo,
+  /** Its time is over; the result comes by itself. */
+  pk_end: Nothing,
+  pk_end_res: PKEndRanksInfo,
+  /** To the broadcaster: another one asks, or has refused. */
+  link_invite: LinkInviteMessage,
+  pk_invite: LinkInviteMessage,
+  link_refuse: record({ c: text }),
+  pk_refuse: record({ c: text }),
 }
 
 type Takers<Readers> = {

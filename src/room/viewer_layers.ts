@@ -11,6 +11,12 @@ import { videoLayer } from '../live/video/video_layer'
 import { bottomIconsLayer } from './bottom_icons/bottom_icon_row'
 import { stayTimeLayer } from './stay_time_layer'
 
+/** Told to those who come into a link or a PK. */
+const linkItems = [
+  ...(['link_start', 'join_link_room', 'link_end', 'pk_start', 'link_pk_start', 'join_pk_room'] as const),
+  ...(['pk_blood', 'pk_round_rank', 'pk_end', 'pk_end_res'] as const),
+]
+
 /** What a watched room is made of. Those with a view lie from the back to the front. */
 export const viewerLayers: Shelf = [
   noticesLayer,
@@ -20,7 +26,7 @@ export const viewerLayers: Shelf = [
   lightUpLayer,
   hostBarLayer,
   new LaterLayers(
-    ['gift', 'popup', 'prize_pop', 'noble_levelup', 'pub_spe_effects'],
+    ['gift', 'popup', 'prize_pop', 'noble_levelup', 'pub_spe_effects', ...linkItems],
     async () => (await import('./later_layers')).behindChat,
   ),
   chatLayer,

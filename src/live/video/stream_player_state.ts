@@ -22,13 +22,20 @@ export class StreamPlayerState extends PageState {
   }
 
   /** Shows a stream; the next one goes to the same puller. Ends when the host plays it. */
-  readonly pull = this.latest(async (wait, stream: string) => {
+  readonly pull = this.latest(async (wait, stream: string | null) => {
+    if (stream === null) return
     while (!(await wait(this.#pullOnce(stream)))) {
       this.failing = true
       await wait(pause(RETRY))
     }
     this.failing = false
   })
+
+  /** Shows nothing until the next `pull`. */
+  stop(): void {
+    void this.pull(null)
+    if (this.pullerId) void StreamPlugin.stopPullStream(this.pullerId)
+  }
 
   async #pullOnce(stream: string): Promise<boolean> {
     try {

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { nativeLogInfo } from '../../platform/log'
 import { LayerState, layer } from '../layer'
+import { OwnPicture } from './own_picture'
 import { StreamPlayer } from './stream_player'
 import { StreamPlayerState } from './stream_player_state'
 
@@ -36,6 +37,12 @@ export class RoomVideoState extends LayerState {
 
 export const videoLayer = layer(
   RoomVideoState,
-  { video: ({ state }) => <StreamPlayer state={state.player} /> },
+  {
+    video: ({ state }) => (
+      <OwnPicture room={state.room}>
+        <StreamPlayer state={state.player} />
+      </OwnPicture>
+    ),
+  },
   { early: true },
 )

@@ -16,7 +16,7 @@ export type LinkInfo = RecordOf<typeof LinkInfo>
 /** A broadcaster who is linked with another. */
 export const LinkUserModel = record({
   gender: int,
-  id: int,
+  id: int.or(0),
   level: int,
   description: text,
   location: text,

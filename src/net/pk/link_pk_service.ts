@@ -1,0 +1,88 @@
+import { int, list, present, type RecordOf, record, rows, text } from '../../models/record'
+import { ReplyStatus, replyStatus } from '../../models/reply_status'
+import { UserInfoModel } from '../../models/user_info_model'
+import type { PageContext } from '../../platform/page_state'
+import { askService, type ServiceReply } from '../service_reply'
+
+/** The user's friends who are live now. */
+export const LiveFriendList = record({
+  ...replyStatus,
+  total: int.or(0),
+  friends: list(UserInfoModel).to(present),
+})
+export type LiveFriendList = RecordOf<typeof LiveFriendList>
+
+/** The service spells both like this. */
+const PkSwitchReply = record({ ...replyStatus, pk_swich: int.or(0) })
+
+/** Somebody who has given in a PK, and how the user knows them. */
+export const PkContributionEntry = record({
+  fist_blood: int.or(0),
+  gold_num: int.or(0),
+  relation: text,
+  user: UserInfoModel,
+})
+export type PkContributionEntry = RecordOf<typeof PkContributionEntry>
+
+const PkContributionReply = record({ ...replyStatus, list: rows(PkContributionEntry).to(present) })
+type PkContributionReply = RecordOf<typeof PkContributionReply>
+
+export type LinkKind = 'link' | 'pk'
+type Status = Promise<ServiceReply<ReplyStatus>>
+
+/** Links and PK between broadcasters. What comes of a request is told in the rooms. */
+export class LinkPkService {
+  /** `linkId`: of the link inside which a PK is proposed. */
+  static invite(
+    context: PageContext,
+    liveId: string,
+    inviteeUid: number,
+    type: LinkKind,
+    linkId: string | null = null,
+  ): Status {
+    const params = { liveid: liveId, invitee_id: inviteeUid, type, link_id: linkId }
+    return askService('get', 'LIVE_PK_INVITE', ReplyStatus, { params, context })
+  }
+
+  static respondInvite(
+    context: PageContext,
+    liveId: string,
+    inviterUid: number,
+    act: `${'accept' | 'refuse'}_${LinkKind}`,
+    linkId: string | null,
+  ): Status {
+    const params = { liveid: liveId, inviter_id: inviterUid, act, link_id: linkId }
+    return askService('get', 'LIVE_PK_RESPONSE', ReplyStatus, { params, context })
+  }
+
+  /** Looks for anybody who wants the same, or gives up. */
+  static match(context: PageContext, kind: LinkKind, act: 'start' | 'cancel'): Status {
+    const key = kind === 'link' ? 'LIVE_LINK_MATCH' : 'LIVE_PK_MATCH'
+    return askService('get', key, ReplyStatus, { params: { act }, context })
+  }
+
+  static stopLink(liveId: string): Status {
+    return askService('get', 'LIVE_PK_STOP_LINK', ReplyStatus, { params: { live_id: liveId } })
+  }
+
+  static liveFriends(context: PageContext): Promise<ServiceReply<LiveFriendList>> {
+    return askService('get', 'LIVE_FRIEND', LiveFriendList, { context })
+  }
+
+  /** Whether links and PK are on offer. */
+  static async pkSwitch(context: PageContext): Promise<boolean> {
+    const reply = await askService('get', 'LIVE_PK_SWITCH', PkSwitchReply, { context })
+    return reply.accepted && reply.record.pk_swich === 1
+  }
+
+  /** Those who have given for one side of a PK. */
+  static pkRankList(
+    context: PageContext,
+    uid: number,
+    liveId: string,
+    pkId: string,
+  ): Promise<ServiceReply<PkContributionReply>> {
+    const params = { find_uid: uid, pk_id: pkId, live_id: liveId }
+    return askService('get', 'PK_RANK_LIST', PkContributionReply, { params, context })
+  }
+}

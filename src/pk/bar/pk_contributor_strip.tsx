@@ -1,0 +1,123 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { createElement } from 'react'
+import type { PKRankEntry } from '../../net/pk/link_pk_messages'
+import type { LinkUserModel } from '../../net/pk/link_user_model'
+import { lazyView } from '../../platform/lazy_view'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
+import { Avatar } from '../../ui/pictures/avatar'
+import { Icon } from '../../ui/pictures/icon'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import type { LinkPkState } from '../link_pk_state'
+import styles from './pk_contributor_strip.module.css'
+
+const PkContributionList = lazyView(async () => (await import('./pk_contribution_list')).PkContributionList)
+
+/** After the two have slid in, they can be read for a moment. */
+const INTRO = 4000
+const ICON = 3000
+const PLACES = [1, 2, 3]
+
+type Side = 'home' | 'away'
+
+class StripState extends PageState {
+  @observable accessor introFinished = false
+  @observable accessor iconShown = true
+
+  constructor(
+    parent: PageState | PageContext,
+    private readonly pk: LinkPkState,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    this.after(INTRO, () => {
+      this.introFinished = true
+    })
+    this.after(INTRO + ICON, () => {
+      this.iconShown = false
+    })
+  }
+
+  readonly openContributionList = this.once(async (wait, side: Side) => {
+    const { room, pkId, message } = this.pk
+    if (!(await wait(loadForSheet(PkContributionList, this.context)))) return
+    const broadcaster = message?.[side]
+    const values = { room, pkId, uid: broadcaster?.id ?? 0, liveId: broadcaster?.link_info?.live_Id ?? '' }
+    this.closeAtEnd(showSheet(this.context, () => createElement(PkContributionList, values)))
+  })
+}
+
+/** Who competes, and then who has given most for them. */
+export const PkContributorStrip = observer(function PkContributorStrip({ state }: { state: LinkPkState }) {
+  const strip = usePageState(parent => new StripState(parent, state))
+  const { home, away } = state.message ?? {}
+  if (!strip.introFinished) {
+    return (
+      <div className={styles.strip}>
+        <Broadcaster side="home" person={home} />
+        <Broadcaster side="away" person={away} />
+      </div>
+    )
+  }
+  const { rank_list, other_rank } = state.ranks
+  return (
+    <div className={styles.strip}>
+      <Givers side="home" givers={rank_list} onTap={() => void strip.openContributionList('home')} />
+      <span className={styles.middle}>{strip.iconShown && <Icon name="pk_icon_big" size={[45, 36]} />}</span>
+      <Givers side="away" givers={other_rank} onTap={() => void strip.openContributionList('away')} />
+    </div>
+  )
+})
+
+function Broadcaster({ side, person }: { side: Side; person: LinkUserModel | null | undefined }) {
+  const isHome = side === 'home'
+  return (
+    <div
+      className={styles.broadcaster}
+      data-side={side}
+      style={{ backgroundImage: `url(${localImageUrl(isHome ? 'pk_blue_info_bg' : 'pk_red_info_bg')})` }}
+    >
+      <Avatar url={person?.portrait} size={36} ring={isHome ? '#27e7ff' : '#c65719'} ringWidth={1} />
+      <span className={styles.names}>
+        <span className={styles.nick}>{person?.nick}</span>
+        {isHome ? '我方' : '对方'}
+      </span>
+      <Icon className={styles.letter} name={isHome ? 'pk_v' : 'pk_s'} size={[38, 45]} />
+    </div>
+  )
+}
+
+function Givers({ side, givers, onTap }: { side: Side; givers: readonly PKRankEntry[]; onTap: () => void }) {
+  return (
+    <button
+      type="button"
+      className={styles.givers}
+      data-side={side}
+      aria-label={`${side === 'home' ? '我方' : '对方'}贡献榜`}
+      onClick={onTap}
+    >
+      {PLACES.map(place => {
+        const { user, first_blood = 0 } = givers[place - 1] ?? {}
+        return (
+          <span key={place} className={styles.slot}>
+            {user?.portrait ? (
+              <>
+                <Avatar url={user.portrait} size={36} ring="var(--accent-of-side)" />
+                <span className={styles.place}>{place}</span>
+              </>
+            ) : (
+              <span className={styles.nobody}>{place}</span>
+            )}
+            {first_blood > 0 && (
+              <Icon className={styles.first} name="fist_blood_user" size={[32, 12]} fit="fill" />
+            )}
+          </span>
+        )
+      })}
+    </button>
+  )
+}

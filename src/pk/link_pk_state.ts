@@ -1,0 +1,185 @@
+import { observable, observableRef } from 'mobx'
+import { LayerState } from '../live/layer'
+import type { ItemTakers } from '../live/room_messages'
+import { StreamPlayerState } from '../live/video/stream_player_state'
+import { present } from '../models/record'
+import type {
+  LinkPkMessage,
+  PKEndRanksInfo,
+  PKRankEntry,
+  PKRankInfo,
+  PKStartMessage,
+  PkBloodMessage,
+} from '../net/pk/link_pk_messages'
+import { LinkPkService } from '../net/pk/link_pk_service'
+import { nativeLogInfo } from '../platform/log'
+
+/** Seconds for which the loser pays where the platform does not say. */
+const PENALTY = 120
+const INTRO = 3
+
+export type LinkPhase = 'none' | 'link' | 'intro' | 'pk' | 'penalty'
+
+export interface PkResult {
+  /** Null: nobody has won. */
+  won: boolean | null
+  mvp: PKRankEntry | null
+  /** The side of the best giver. */
+  mvpSide: 'home' | 'away'
+}
+
+/** A link or a PK with another broadcaster, from whichever side it is looked at. "home" is the room's own one. */
+export class LinkPkState extends LayerState {
+  /** Of the link or the PK that goes on. */
+  @observableRef accessor message: LinkPkMessage | PKStartMessage | null = null
+  @observable accessor phase: LinkPhase = 'none'
+  /** The seconds that are left of the present phase; of a link those that it has lasted. */
+  @observable accessor seconds = 0
+  @observableRef accessor scores = { home: 0, away: 0 }
+  /** Those who gave most, the best first. */
+  @observableRef accessor ranks: PKRankInfo = { rank_list: [], other_rank: [] }
+  @observableRef accessor result: PkResult | null = null
+  /** The other one's picture has come. */
+  @observable accessor peerShown = false
+  /** Where the other one's picture comes from. */
+  readonly peer = new StreamPlayerState(this, () => {
+    this.peerShown = true
+  })
+  #stream = ''
+  #stopClock = () => {}
+
+  get isInLinkOrPk(): boolean {
+    return this.phase !== 'none'
+  }
+
+  /** There are scores to be seen. */
+  get isPk(): boolean {
+    return this.phase === 'pk' || this.phase === 'penalty'
+  }
+
+  /** Of the PK that goes on, for its list of givers. */
+  get pkId(): string {
+    return (this.message && 'pkid' in this.message && this.message.pkid) || ''
+  }
+
+  override readonly items: ItemTakers = {
+    link_start: message => this.#startLink(message),
+    join_link_room: message => this.#startLink(message),
+    pk_start: message => this.#startPk(message),
+    link_pk_start: message => this.#startPk(message),
+    join_pk_room: message => this.#startPk(message),
+    link_end: () => this.endLink(),
+    pk_blood: message => this.#takeScores(message),
+    pk_round_rank: ranks => {
+      if (this.isInLinkOrPk) this.ranks = ranks
+    },
+    pk_end: () => {
+      if (this.phase === 'pk' || this.phase === 'intro') this.#startPenalty()
+    },
+    pk_end_res: result => this.#takeResult(result),
+  }
+
+  #startLink(message: LinkPkMessage): void {
+    this.#begin(message)
+    this.#clearScores()
+    this.#enter('link')
+  }
+
+  /** One that follows a link is announced to both broadcasters, who get ready. A message that comes twice changes little. */
+  #startPk(message: PKStartMessage): void {
+    const isKnown = this.pkId !== '' && this.pkId === message.pkid
+    const wasLinked = this.phase === 'link'
+    this.#begin(message)
+    if (!isKnown) this.#clearScores()
+    const countdown = message.countdown ?? 0
+    if (countdown <= 0) this.#startPenalty()
+    else if (wasLinked) {
+      this.#enter('intro', INTRO, () => this.#enter('pk', countdown - INTRO, () => this.#startPenalty()))
+    } else this.#enter('pk', countdown, () => this.#startPenalty())
+  }
+
+  #begin(message: LinkPkMessage | PKStartMessage): void {
+    nativeLogInfo(`lorvan == startLinkOrPk ${message.tp} ${message.linkid}`)
+    this.message = message
+    this.room.sharesScreen = true
+    const stream = message.stream_addr || this.#stream
+    if (!stream || stream === this.#stream) return
+    this.#stream = stream
+    this.peerShown = false
+    this.peer.begin()
+    void this.peer.pull(stream)
+  }
+
+  #startPenalty(): void {
+    const { message } = this
+    const seconds = (message && 'penalty_time' in message && message.penalty_time) ?? PENALTY
+    this.#enter('penalty', Number(seconds), () => {
+      this.#clearScores()
+      this.#enter('link')
+    })
+  }
+
+  /** Counts by the phone's clock, which goes on while the app rests. A link counts up, all else down to `onEnd`. */
+  #enter(phase: LinkPhase, length = 0, onEnd?: () => void): void {
+    this.#stopClock()
+    this.phase = phase
+    this.seconds = Math.max(0, length)
+    if (onEnd && length <= 0) {
+      onEnd()
+      return
+    }
+    const since = Date.now()
+    this.#stopClock = this.every(1000, () => {
+      const passed = Math.round((Date.now() - since) / 1000)
+      this.seconds = onEnd ? Math.max(0, length - passed) : passed
+      if (onEnd && passed >= length) onEnd()
+    })
+  }
+
+  #clearScores(): void {
+    this.scores = { home: 0, away: 0 }
+    this.ranks = { rank_list: [], other_rank: [] }
+    this.result = null
+  }
+
+  #takeScores({ income }: PkBloodMessage): void {
+    const { home, away } = this.message ?? {}
+    const scores = { ...this.scores }
+    for (const { uid, num } of present(income)) {
+      if (uid === home?.id) scores.home = num
+      else if (uid === away?.id) scores.away = num
+    }
+    this.scores = scores
+  }
+
+  #takeResult(info: PKEndRanksInfo): void {
+    if (!this.isInLinkOrPk || this.phase === 'link') return
+    this.ranks = info
+    const isBest = ({ mvp }: PKRankEntry) => mvp > 0
+    const own = info.rank_list.find(isBest)
+    this.result = {
+      won: info.win_uid > 0 ? info.win_uid === this.message?.home?.id : null,
+      mvp: own ?? info.other_rank.find(isBest) ?? null,
+      mvpSide: own ? 'home' : 'away',
+    }
+  }
+
+  /** For the broadcaster: ends it for both sides. */
+  stop(): void {
+    if (!this.isInLinkOrPk) return
+    void LinkPkService.stopLink(this.room.liveId)
+    this.endLink()
+  }
+
+  /** The room is alone again. */
+  endLink(): void {
+    this.#stopClock()
+    this.phase = 'none'
+    this.message = null
+    this.#stream = ''
+    this.room.sharesScreen = false
+    this.peerShown = false
+    this.#clearScores()
+    this.peer.stop()
+  }
+}
