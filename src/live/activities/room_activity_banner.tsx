@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
@@ -12,7 +13,8 @@ interface RoomActivityBannerProps {
 }
 
 /** Small pictures at the edge of the live, one at a time, each of which leads to an activity. */
-export function RoomActivityBanner({ room, entries }: RoomActivityBannerProps) {
+export const RoomActivityBanner = observer(function RoomActivityBanner(props: RoomActivityBannerProps) {
+  const { room, entries } = props
   const state = usePageState(parent => new RoomActivityBannerState(parent, room))
   const { shown, banners, onShow } = useMemo(() => {
     const shown = state.shownOf(entries)
@@ -21,7 +23,8 @@ export function RoomActivityBanner({ room, entries }: RoomActivityBannerProps) {
   }, [state, entries])
   if (shown.length === 0) return null
   return (
-    <div className={styles.place} data-own={room.isOwn || undefined}>
+    // Two pictures leave it no place beside a face.
+    <div className={styles.place} data-own={(room.isOwn && !room.sharesScreen) || undefined}>
       <BannerCarousel
         banners={banners}
         onTap={(_, place) => shown[place] && state.openEntry(shown[place])}
@@ -30,4 +33,4 @@ export function RoomActivityBanner({ room, entries }: RoomActivityBannerProps) {
       />
     </div>
   )
-}
+})
