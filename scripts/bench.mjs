@@ -24,12 +24,6 @@ const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.leng
 async function open(settings) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true })
   const page = await context.newPage()
-  await page.addInitScript(() => {
-    window.longTasks = []
-    new PerformanceObserver(list => {
-      for (const { duration } of list.getEntries()) window.longTasks.push(duration)
-    }).observe({ type: 'longtask' })
-  })
   const scripts = new Set()
   page.on('request', request => {
     const { pathname } = new URL(request.url())
@@ -83,19 +77,38 @@ const heap = async () => {
   }
   return `${(Math.min(...sizes) / 1e6).toFixed(1)} MB`
 }
-const longTasks = () => page.frames()[1].evaluate(() => window.longTasks.splice(0))
+const tracer = await browser.newBrowserCDPSession()
+/** What each task of the page's main thread takes of the processor meanwhile: others on the machine do not count. */
+async function tasksDuring(milliseconds) {
+  const threads = new Map()
+  const keep = ({ value }) => {
+    for (const { name, pid, tid, args, dur = 0, tdur = dur } of value) {
+      const thread = threads.get(`${pid} ${tid}`) ?? { tasks: [] }
+      threads.set(`${pid} ${tid}`, thread)
+      if (name === 'thread_name') thread.name = args.name
+      else if (name === 'ThreadControllerImpl::RunTask') thread.tasks.push(tdur / 1000)
+    }
+  }
+  tracer.on('Tracing.dataCollected', keep)
+  const traceConfig = { recordMode: 'recordAsMuchAsPossible', includedCategories: ['toplevel'] }
+  await tracer.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig })
+  await page.waitForTimeout(milliseconds)
+  const complete = new Promise(resolve => tracer.once('Tracing.tracingComplete', resolve))
+  await tracer.send('Tracing.end')
+  await complete
+  tracer.off('Tracing.dataCollected', keep)
+  const work = ({ tasks }) => tasks.reduce((sum, task) => sum + task, 0)
+  const pages = [...threads.values()].filter(({ name }) => name === 'CrRendererMain')
+  return pages.toSorted((one, other) => work(other) - work(one))[0].tasks
+}
 await page.waitForTimeout(3000)
-await longTasks()
-await page.evaluate(() => window.standInHost.flood(200, 62))
-await page.waitForTimeout(20_000)
-const early = await longTasks()
+await page.evaluate(() => window.standInHost.flood(200, 70))
+const early = await tasksDuring(20_000)
 report('200 messages a second: memory at 20 s', await heap())
-await longTasks()
-await page.waitForTimeout(40_000)
-const tasks = [...early, ...(await longTasks())]
+const tasks = [...early, ...(await tasksDuring(40_000))]
 report('200 messages a second: memory at 60 s', await heap())
-report('Tasks over 50 ms in that minute', String(tasks.length), '0')
-report('The longest of them', milliseconds(Math.max(0, ...tasks)))
+report('Tasks over 50 ms in that minute', String(tasks.filter(task => task > 50).length), '0')
+report('The longest of them', milliseconds(Math.max(...tasks)))
 console.log(`\nLoad of the machine: ${loadavg()[0].toFixed(1)}`)
 await browser.close()
 await server.close()

@@ -114,7 +114,14 @@ export const later = <T>(reader: () => Field<T>): Field<T> =>
 export function list<T>(item: Field<T>): Field<T[] | null> {
   const read: Read = (json, source) => {
     if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
-    return json.map((entry, index) => within(String(index), () => item.fromJson(entry, source)))
+    let place = 0
+    try {
+      const values: T[] = []
+      for (; place < json.length; place++) values.push(item.fromJson(json[place], source))
+      return values
+    } catch (error) {
+      throw placed(error, String(place))
+    }
   }
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
@@ -153,11 +160,16 @@ export function record<F extends Record<string, Field<unknown>>>(
   const read: Read = json => {
     if (!isObject(json)) throw new UnreadableError(`is ${nameOf(json)}, not an object`)
     const values: JsonObject = {}
-    for (const [name, field] of entries) {
-      const key = field.key ?? name
-      values[name] = within(key, () => field.fromJson(json[key], json))
+    let key = ''
+    try {
+      for (const [name, field] of entries) {
+        key = field.key ?? name
+        values[name] = field.fromJson(json[key], json)
+      }
+      return values
+    } catch (error) {
+      throw placed(error, key)
     }
-    return values
   }
   const shown = prints ? prints.map(name => [name, fields[name] as Field<unknown>] as const) : entries
   const print = (values: JsonObject) => {
@@ -204,13 +216,9 @@ function parseJson(json: string): unknown {
   }
 }
 
-function within<T>(key: string, read: () => T): T {
-  try {
-    return read()
-  } catch (error) {
-    if (error instanceof UnreadableError) throw new UnreadableError(error.reason, [key, ...error.path])
-    throw error
-  }
+/** The same error, seen from what holds the value. */
+function placed(error: unknown, key: string): unknown {
+  return error instanceof UnreadableError ? new UnreadableError(error.reason, [key, ...error.path]) : error
 }
 
 function toNumber(json: unknown): unknown {

@@ -1,7 +1,11 @@
 import { JSONParse } from 'json-with-bigint'
 
+/** Only numbers with so many digits can be beyond 2^53, and few texts hold any. */
+const LONG_NUMBER = /\d{16}/
+
 /** Reads the JSON of the port, of services and of stored records: integers beyond 2^53 come as bigint. */
-export const readJson = (text: string): unknown => JSONParse(text)
+export const readJson = (text: string): unknown =>
+  LONG_NUMBER.test(text) ? JSONParse(text) : JSON.parse(text)
 
 /** Writes JSON with bigints as plain digits. */
 export function writeJson(value: unknown): string {

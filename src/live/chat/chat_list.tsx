@@ -93,10 +93,12 @@ function useNewestLine(
     const before = seen.current
     seen.current = rows.at(-1)
     if (state.isReading || !list.current) return
+    // In a flood nothing stays that could be followed: the lines just change, and nothing is measured.
+    const stays = before && rows.includes(before)
+    if (!stays && state.atNewest) return
     const below = -scroll.offset
     if (below > 0) scroll.scrollTo(0)
-    // In a flood, where nothing stays that could be followed, the lines just change.
-    const last = before && list.current.querySelector<HTMLElement>(`[data-line="${before.id}"]`)
+    const last = stays && list.current.querySelector<HTMLElement>(`[data-line="${before.id}"]`)
     if (!last) return
     const added = list.current.offsetHeight - last.offsetTop - last.offsetHeight
     const way = Math.min(added + below, HEIGHT)

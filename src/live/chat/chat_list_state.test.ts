@@ -65,7 +65,7 @@ it('leaves the lines alone while the viewer reads, counts the new ones, and goes
   say(40)
   vi.advanceTimersByTime(300)
   chat.handleScroll(60, 100)
-  expect(shown().at(0)).toBe('9')
+  expect(shown().at(0)).toBe('12')
   const before = shown()
   // So many that those on the list are trimmed away meanwhile.
   say(250)

@@ -44,7 +44,7 @@ const REDRAW_DELAY = 300
 const READING_TIME = 5000
 const MENTION_HINT_TIME = 4000
 /** Rows that the list holds, some more than are seen. */
-const ROWS = 12
+const ROWS = 9
 /** Those that join them as the viewer scrolls up. */
 const OLDER_ROWS = 20
 /** Pixels from the end that still count as there. */
@@ -63,6 +63,8 @@ export class RoomChatListState extends PageState {
   @observableRef accessor soughtLine: ChatLine | null = null
 
   items: ChatLine[] = []
+  /** The newest line lies just where it comes in. */
+  atNewest = true
   /** The lines as they were when the viewer began to read them. */
   #readLines: readonly ChatLine[] | null = null
   #arrived = 0
@@ -158,6 +160,7 @@ export class RoomChatListState extends PageState {
 
   /** The viewer has moved the list: pixels below and above what is seen. */
   handleScroll(below: number, above: number): void {
+    this.atNewest = below === 0
     if (below <= AT_END) {
       if (this.#readLines) this.openNewMessages()
       return

@@ -27,16 +27,18 @@ export const ChatMessageItem = memo(function ChatMessageItem(props: ChatMessageI
     ({ hide, typ }) => hide <= 0 && typ !== SpanKind.mention,
   )
   if (spans.length === 0) return null
-  const colors = message.bgColors.length > 0 ? message.bgColors : ['#00000059', '#00000059']
+  const { bd_clr, bgColors } = message
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: lines pass by; the list of those who are here has all cards
     // biome-ignore lint/a11y/useKeyWithClickEvents: as above
     <div
       className={styles.bubble}
       onClick={() => onTap(message)}
+      // Most lines have no look of their own, and many come in a second.
       style={{
-        borderColor: parseHexColor(message.bd_clr, 'transparent'),
-        backgroundImage: `linear-gradient(90deg, ${colors.join(', ')})`,
+        borderColor: bd_clr ? parseHexColor(bd_clr, 'transparent') : undefined,
+        background:
+          bgColors.length > 0 ? `linear-gradient(90deg, ${bgColors.join(', ')}) border-box` : undefined,
       }}
     >
       {spans.map((span, place) => (
