@@ -41,6 +41,8 @@ export interface HostSettings {
   /** The other apps on the phone. */
   apps: Set<string>
   room: Set<RoomWish>
+  /** How many seconds a PK lasts. */
+  pk: number
   /** Messages in a second, for a minute after a room is entered. */
   flood: number
   faults: Faults
@@ -82,6 +84,7 @@ export function readSettings(search: string): HostSettings {
     boards: choice('boards', ['full', 'empty']),
     apps: new Set((given.get('apps') ?? 'weixin,qq').split(',')),
     room: readWishes(given.get('room') ?? ''),
+    pk: Math.max(1, count('pk', 300)),
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),
   }

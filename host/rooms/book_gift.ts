@@ -12,6 +12,7 @@ export function bookGift(
   const worth = gift.price * count
   const news = worth >= items.newsworthy ? [items.giftNews(sender, receiver, gift, liveId)] : []
   world.incomes.give(sender.id, receiver.id, worth, isOwn)
+  world.duets.of(liveId)?.contest?.give(sender, receiver.id, worth)
   const given = world.rooms.own.find(liveId)?.given
   given?.set(sender, (given.get(sender) ?? 0) + worth)
   const win = gift.lucky ? tryLuck(gift, count, isOwn && settings.room.has('lucky')) : undefined

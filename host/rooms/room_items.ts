@@ -10,7 +10,7 @@ const text = (c: string, clr = '#FFFFFF') => ({ typ: 1, c, clr })
 const picture = (c: string) => ({ typ: 3, c, ratio: 1 })
 
 /** Rooms are told less of a person than services tell: these messages are many. */
-function seen(user: User) {
+export function seen(user: User) {
   const { id, nick, portrait, gender, level, zlevel, noble, new_user, is_manager, role, is_private_friend } =
     user
   return { id, nick, portrait, gender, level, zlevel, noble, new_user, is_manager, role, is_private_friend }

@@ -1,35 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { Fields } from '../fields'
-import { sessionToken } from '../session'
-import { startHost } from '../testing/start_host'
+import { me, room, startRoom } from '../testing/start_room'
 import { fill } from './phrasebook'
 import { thanks } from './talk/small_talk'
-
-const room = '2001001'
-const me = 1001
-
-/** A signed-in client that keeps what rooms send to it. */
-function startRoom(search = '') {
-  const host = startHost(search)
-  const { roomLink } = host
-  host.world.accounts.restore(me)
-  host.session.set(me, sessionToken(me))
-  // biome-ignore lint/suspicious/noExplicitAny: packets have no common shape
-  const packets: any[] = []
-  vi.spyOn(host.link, 'call').mockImplementation(async (_channel, _method, packet) => packets.push(packet))
-  /** Gives what comes at once. */
-  const send = (tp: string, params = {}) => {
-    packets.length = 0
-    roomLink.receive(tp, new Fields({ liveid: roomLink.liveId, ...params }))
-    return [...packets]
-  }
-  const enter = (liveId = room) => {
-    roomLink.enter(liveId)
-    return send('c.jr')
-  }
-  return { host, packets, send, enter }
-}
 
 const wordsOf = (item: { paragraph?: { c?: string }[] }) => item.paragraph?.map(({ c }) => c ?? '').join('')
 

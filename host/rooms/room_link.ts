@@ -6,6 +6,7 @@ import type { Gift } from '../world/gifts'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
 import { bookGift } from './book_gift'
+import { DuetNews } from './duet_news'
 import { Evening } from './evening'
 import { flood } from './flood'
 import { bringNews } from './happenings'
@@ -29,6 +30,8 @@ export class RoomLink {
   readonly #host: Host
   readonly #book = new Phrasebook()
   readonly #timers = new Set<ReturnType<typeof setTimeout>>()
+  /** What the room hears of its link to another one. */
+  readonly duet: DuetNews
   #liveId = ''
   #viewerUid = 0
   #evening: Evening | null = null
@@ -37,6 +40,7 @@ export class RoomLink {
 
   constructor(host: Host) {
     this.#host = host
+    this.duet = new DuetNews(host, this)
   }
 
   /** '' while no room is entered. */
@@ -89,6 +93,7 @@ export class RoomLink {
   readonly give = (giving: items.Giving, liveId = this.#liveId): void => {
     const { sender, receiver, gift, consecutive } = giving
     const { win, news } = bookGift(this.#host, giving, liveId)
+    this.duet.tellScore(liveId)
     if (liveId !== this.#liveId) return
     this.tell(
       items.giftItem({ ...giving, win }),
@@ -153,6 +158,7 @@ export class RoomLink {
   #end(): void {
     for (const timer of this.#timers) clearTimeout(timer)
     this.#timers.clear()
+    this.duet.forget()
     this.#evening = null
     this.#liveId = ''
   }
@@ -166,6 +172,7 @@ export class RoomLink {
       return
     }
     this.send({ b: { ev: 'c.jr' } })
+    this.duet.begin()
     for (const wish of expected(this.#host)) this.after(3000, () => fulfil(this.#host, wish, true))
     if (settings.flood > 0) flood(this, world, settings.flood, 60)
     const room = world.rooms.known(this.#liveId)

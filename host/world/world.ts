@@ -7,6 +7,7 @@ import { Cashier } from './cashier'
 import { makeCast, makeExtras, makeOwner } from './cast'
 import { CloseFriends } from './close_friends'
 import { Codes } from './codes'
+import { Duets } from './duets'
 import { hasPast } from './first_follows'
 import { type Gift, giftsOf, makeShelves, type Shelf } from './gifts'
 import { Honours } from './honours'
@@ -48,6 +49,7 @@ export class World {
   readonly reminders = new Reminders()
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
+  readonly duets: Duets
   readonly viewers: User[]
   readonly shelves: Shelf[]
   readonly gifts: Gift[]
@@ -93,5 +95,6 @@ export class World {
     this.codes = new Codes(settings.codes)
     this.identities = new Identities(settings.account.has('verified'))
     this.rooms = new Rooms(broadcasters, site, settings)
+    this.duets = new Duets(this.rooms, settings)
   }
 }

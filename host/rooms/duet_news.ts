@@ -1,0 +1,97 @@
+import type { Host } from '../host'
+import type { Contest } from '../world/contest'
+import type { Duet } from '../world/duets'
+import { cheer } from './cheering'
+import * as items from './pk_items'
+import type { RoomItem } from './room_items'
+import type { RoomLink } from './room_link'
+
+const glance = 500
+
+/** Tells the entered room of its link to another one and of their PK: whatever has changed since it looked last. */
+export class DuetNews {
+  readonly #host: Host
+  readonly #link: RoomLink
+  #duet: Duet | undefined
+  #contest: Contest | undefined
+  #stage: Contest['stage'] = 'over'
+  /** Of both sides, as last told with the ranking. */
+  #scores = ''
+
+  constructor(host: Host, link: RoomLink) {
+    this.#host = host
+    this.#link = link
+  }
+
+  /** Somebody has come in, perhaps in the middle of a PK. */
+  begin(): void {
+    this.forget()
+    this.look(true)
+    this.#goOn()
+  }
+
+  forget(): void {
+    this.#duet = undefined
+    this.#contest = undefined
+    this.#stage = 'over'
+    this.#scores = ''
+  }
+
+  look(isNew = false): void {
+    const { liveId } = this.#link
+    const { duets } = this.#host.world
+    duets.refresh()
+    const duet = duets.of(liveId)
+    if (this.#duet && this.#duet !== duet) this.#tell({ tp: 'link_end' })
+    const contest = duet?.contest
+    if (contest) cheer(this.#host, duet, contest, isNew || duet !== this.#duet)
+    if (duet && duet !== this.#duet) this.#tellStart(duet, isNew)
+    else if (duet && contest && contest !== this.#contest)
+      this.#tell(items.pkStart(duet, contest, liveId, 'link_pk_start'))
+    else if (duet && contest && contest.stage !== this.#stage && this.#stage === 'fight')
+      this.#tell({ tp: 'pk_end' }, items.pkResult(duet, contest, liveId))
+    this.#duet = duet
+    this.#contest = contest
+    this.#stage = contest?.stage ?? 'over'
+    this.#tellRanks()
+  }
+
+  /** A gift was given in this room. It may count for the entered one's PK. */
+  tellScore(liveId: string): void {
+    const isHere = this.#duet?.rooms.some(({ id }) => id === liveId)
+    if (isHere && this.#duet && this.#contest && this.#stage === 'fight')
+      this.#tell(items.pkScore(this.#duet, this.#contest))
+  }
+
+  #goOn(): void {
+    this.#link.after(glance, () => {
+      this.look()
+      this.#goOn()
+    })
+  }
+
+  #tellStart(duet: Duet, isNew: boolean): void {
+    const { liveId } = this.#link
+    const { contest } = duet
+    if (!contest || contest.stage === 'over') {
+      this.#tell(items.linkStart(duet, liveId, isNew ? 'join_link_room' : 'link_start'))
+      return
+    }
+    this.#tell(items.pkStart(duet, contest, liveId, isNew ? 'join_pk_room' : 'pk_start'))
+    this.#tell(items.pkScore(duet, contest))
+    if (contest.stage === 'penalty') this.#tell(items.pkResult(duet, contest, liveId))
+  }
+
+  #tellRanks(): void {
+    const duet = this.#duet
+    const contest = this.#contest
+    if (!duet || !contest || this.#stage !== 'fight') return
+    const scores = duet.rooms.map(({ creator }) => contest.score(creator.id)).join()
+    if (scores !== this.#scores) this.#tell(items.pkRanks(duet, contest, this.#link.liveId))
+    this.#scores = scores
+  }
+
+  #tell(...things: RoomItem[]): void {
+    this.#link.tell(...things)
+  }
+}
