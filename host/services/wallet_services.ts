@@ -1,6 +1,8 @@
+import type { Fields } from '../fields'
 import { Refusal } from '../refusal'
 import { banners } from '../world/banners'
 import { offers } from '../world/cashier'
+import { dayText } from '../world/days'
 import { pastBookings } from '../world/past_bookings'
 import { get, type Services } from './service'
 
@@ -15,6 +17,14 @@ function timeText(time: number): string {
   const date = new Date(time)
   const day = `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
   return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
+const isThisMonth = (params: Fields) => params.text('query_time') === dayText().slice(0, 7)
+
+function pageOf<T>(all: readonly T[], offset: number) {
+  const rows = all.slice(offset, offset + pageSize)
+  const end = offset + rows.length
+  return { rows, has_more: all.length > end ? 1 : 0, offset: end }
 }
 
 export const walletServices: Services = {
@@ -74,6 +84,46 @@ export const walletServices: Services = {
       })),
   })),
 
+  ANCHOR_MONTH_INCOME_USER: get(({ world, me, params }) => {
+    const givers = isThisMonth(params) ? world.incomes.givers(me.id, 'month') : []
+    const { rows, ...page } = pageOf(givers, params.int('offset'))
+    return {
+      data: {
+        ...page,
+        month_total_income: givers.reduce((sum, { gold }) => sum + gold, 0),
+        month_live_duration: '',
+        users_contribution_list: rows.map(({ user, gold }) => ({
+          month_contribution: gold,
+          contribution_uid: user.id,
+          userInfo: user,
+        })),
+      },
+    }
+  }),
+  ANCHOR_MONTH_INCOME_LIVE: get(({ world, me, params }) => {
+    const month = params.text('query_time')
+    const today = new Date().getDate()
+    const total = isThisMonth(params)
+      ? world.incomes.givers(me.id, 'month').reduce((sum, { gold }) => sum + gold, 0)
+      : 0
+    // Every third day until today.
+    const days =
+      total > 0 ? Array.from({ length: Math.ceil(today / 3) }, (_, place) => today - place * 3) : []
+    const { rows, ...page } = pageOf(days, params.int('offset'))
+    return {
+      data: {
+        ...page,
+        month_total_income: total,
+        month_live_duration: `${days.length * 2}小时`,
+        live_list: rows.map(day => ({
+          date: `${month}-${String(day).padStart(2, '0')}`,
+          duration: '2小时00分',
+          income: Math.round(total / days.length),
+        })),
+      },
+    }
+  }),
+
   // The newest first. The month as "2026-01".
   PAYMENT_GOLD_LIST: get(({ world, me, params }) => {
     const month = new Date(`${params.text('query_time')}-01T00:00`)
@@ -84,13 +134,11 @@ export const walletServices: Services = {
       .filter(({ gold }) => gold > 0 === isIncome)
       .filter(({ time }) => time >= month.getTime() && time < nextMonth)
       .reverse()
-    const offset = params.int('offset')
-    const page = wanted.slice(offset, offset + pageSize)
+    const { rows, ...page } = pageOf(wanted, params.int('offset'))
     return {
       data: {
-        has_more: wanted.length > offset + page.length ? 1 : 0,
-        offset: offset + page.length,
-        gold_list: page.map(({ time, gold, what }) => ({
+        ...page,
+        gold_list: rows.map(({ time, gold, what }) => ({
           source_type: isIncome ? 1 : 2,
           gold: gold > 0 ? `+${gold}` : String(gold),
           source_typecn: what,

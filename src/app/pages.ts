@@ -89,6 +89,7 @@ declare module './router/pages' {
     /** `step`: where the application goes on, as the service counts; null for a new one. */
     anchorApply: { step: number | null }
     anchorCenter: NoValues
+    incomeRecords: NoValues
     settings: NoValues
     accountSecurity: NoValues
     /** Explains youth mode and switches it on. While it is on, "/young" is the only page. */
@@ -196,6 +197,14 @@ export const pages: Pages = {
     route: bottomPopupRoute,
   },
   ranking: { page: lazyView(async () => (await import('../hall/ranking/rich_list_page')).RichListPage) },
+  anchorCenter: {
+    page: lazyView(async () => (await import('../anchor_center/anchor_center_page')).AnchorCenterPage),
+  },
+  incomeRecords: {
+    page: lazyView(
+      async () => (await import('../anchor_center/income/income_records_page')).IncomeRecordsPage,
+    ),
+  },
   liveBoard: { page: lazyView(async () => (await import('../live/boards/live_board_page')).LiveBoardPage) },
   userProfile: {
     page: lazyView(async () => (await import('../people/profile/user_profile_page')).UserProfilePage),

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { usePageState } from '../platform/page_views'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { Switch } from '../ui/controls/switch'
+import { SettingsList } from '../ui/lists/settings_list'
 import { MessageRemindSettingsPageState } from './message_remind_settings_page_state'
-import { SettingsList } from './settings_list'
 
 /** Of which private messages the user is told. */
 export const MessageRemindSettingsPage = observer(function MessageRemindSettingsPage() {

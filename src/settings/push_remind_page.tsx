@@ -2,9 +2,9 @@ import type { PageContext } from '../platform/page_state'
 import { usePageContext } from '../platform/page_views'
 import { pageRoute } from '../platform/route'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
+import { SettingsList } from '../ui/lists/settings_list'
 import { LiveRemindSettingsPage } from './live_remind_settings_page'
 import { MessageRemindSettingsPage } from './message_remind_settings_page'
-import { SettingsList } from './settings_list'
 
 export function openPushRemindPage({ navigator }: PageContext): void {
   navigator.push(pageRoute({ build: () => <PushRemindPage /> }))

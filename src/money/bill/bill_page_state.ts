@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { monthText } from '../../base/utils/month_text'
 import { BillType, IncomeRecordNetManager } from '../../net/anchor/income_record_net_manager'
 import { PageState } from '../../platform/page_state'
 import { nextOffset, PagedList } from '../../ui/lists/paged_list'
@@ -34,8 +35,4 @@ export class BillPageState extends PageState {
       read: ({ data }) => ({ rows: data?.gold_list ?? null, next: nextOffset(data) }),
     })
   }
-}
-
-function monthText(date: Date): string {
-  return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
 }

@@ -26,6 +26,23 @@ export type AnchorMonthStats = RecordOf<typeof AnchorMonthStats>
 export const MonthIncomeUserResponse = record({ ...replyStatus, data: AnchorMonthStats })
 export type MonthIncomeUserResponse = RecordOf<typeof MonthIncomeUserResponse>
 
+/** A day on which the broadcaster was live. Its texts are for the user to read. */
+export const DailyLiveRecord = record({ date: text, duration: text, income: int })
+export type DailyLiveRecord = RecordOf<typeof DailyLiveRecord>
+
+export const MonthLiveStats = record({
+  month_total_income: int,
+  month_live_duration: text,
+  live_list: rows(DailyLiveRecord),
+  offset: int,
+  has_more: int,
+})
+export type MonthLiveStats = RecordOf<typeof MonthLiveStats>
+
+/** A broadcaster's income of a month, by day. */
+export const MonthLiveIncomeResponse = record({ ...replyStatus, data: MonthLiveStats })
+export type MonthLiveIncomeResponse = RecordOf<typeof MonthLiveIncomeResponse>
+
 /** One line of the diamond bill. Its texts are for the user to read. */
 export const GoldBillEntry = record({ source_type: int, gold: text, source_typecn: text, trans_time: text })
 export type GoldBillEntry = RecordOf<typeof GoldBillEntry>

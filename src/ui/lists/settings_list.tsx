@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { ScrollArea } from '../ui/lists/scroll_area'
-import { PageBar } from '../ui/page_bar'
+import { PageBar } from '../page_bar'
+import { ScrollArea } from './scroll_area'
 import styles from './settings_list.module.css'
 
 /** A page of `SettingsRowItem`s. */

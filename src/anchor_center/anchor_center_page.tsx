@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { AppRouter } from '../app/router/app_router'
+import { openServicePage } from '../app/router/web_page'
+import { AuditSwitch } from '../app/session/audit_switch'
+import { UserManager } from '../app/session/user_manager'
+import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
+import { PageState } from '../platform/page_state'
+import { usePageState } from '../platform/page_views'
+import { shared } from '../platform/shared'
+import { SettingsRowItem } from '../ui/controls/settings_row_item'
+import { SettingsList } from '../ui/lists/settings_list'
+
+class AnchorCenterPageState extends PageState {
+  /** Null until the service has told. */
+  @observable accessor verified: boolean | null = null
+
+  protected override start(): void {
+    void this.loadCertification()
+  }
+
+  readonly loadCertification = this.latest(async wait => {
+    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
+    if (reply.accepted) this.verified = isCertified(reply.record.data)
+  })
+
+  readonly openRealName = this.once(async wait => {
+    await wait(AppRouter.visitPage(this.context, 'realName'))
+    if (!this.verified) void this.loadCertification()
+  })
+}
+
+/** What a broadcaster looks after between two lives. */
+export const AnchorCenterPage = observer(function AnchorCenterPage() {
+  const { verified, openRealName, context } = usePageState(parent => new AnchorCenterPageState(parent))
+  const user = shared(UserManager).currentUser
+  return (
+    <SettingsList title="主播中心">
+      <SettingsRowItem
+        title="主播等级"
+        valueText={`${user?.zlevel ?? 0} 级`}
+        onTap={() => void openServicePage(context, 'H5_LIVER_LEVEL')}
+      />
+      <SettingsRowItem
+        title="实名认证"
+        valueText={verified === null ? '' : verified ? '已认证' : '未认证'}
+        onTap={() => void openRealName()}
+      />
+      {!shared(AuditSwitch).reviewing && (
+        <SettingsRowItem title="收益明细" onTap={() => AppRouter.openPage(context, 'incomeRecords')} />
+      )}
+      <SettingsRowItem title="房间管理" onTap={() => AppRouter.openPage(context, 'roomManagement')} />
+      <SettingsRowItem
+        title="贡献榜"
+        onTap={() => AppRouter.openPage(context, 'liveBoard', { anchorUid: user?.id ?? 0 })}
+      />
+    </SettingsList>
+  )
+})

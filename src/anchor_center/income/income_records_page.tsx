@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { usePageState } from '../../platform/page_views'
+import { ArrowIcon } from '../../ui/controls/settings_row_item'
+import { LongList } from '../../ui/lists/long_list'
+import { PagedListView } from '../../ui/lists/paged_list_view'
+import { PageBar } from '../../ui/page_bar'
+import { Pager } from '../../ui/pagers/pager'
+import { PagerController } from '../../ui/pagers/pager_controller'
+import { SwipeTabBar } from '../../ui/pagers/swipe_tab_bar'
+import styles from './income_records_page.module.css'
+import { IncomeRecordsPageState } from './income_records_page_state'
+
+const TITLES = ['数据榜单', '每月数据']
+
+/** A broadcaster's income of one month. */
+export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
+  const state = usePageState(parent => new IncomeRecordsPageState(parent))
+  const [pager] = useState(() => new PagerController())
+  const { month } = state
+  return (
+    <div className={styles.page}>
+      <PageBar title="收益记录" />
+      <header className={styles.head}>
+        <SwipeTabBar
+          controller={pager}
+          itemCount={TITLES.length}
+          itemWidth={92}
+          spacing={0}
+          minScale={0.9}
+          label="收益记录"
+          itemBuilder={(index, scale) => (
+            <span className={styles.tab} style={{ opacity: 0.3 + (scale - 0.9) * 6 }}>
+              {TITLES[index]}
+            </span>
+          )}
+        />
+        <button type="button" className={styles.month} data-reach onClick={() => void state.chooseMonth()}>
+          {month.getFullYear()}年{String(month.getMonth() + 1).padStart(2, '0')}月
+          <ArrowIcon size={18} />
+        </button>
+      </header>
+      <div className={styles.lists}>
+        <Pager
+          controller={pager}
+          count={TITLES.length}
+          keepPages
+          renderPage={index => (index === 0 ? <Contributors state={state} /> : <LiveDays state={state} />)}
+        />
+      </div>
+    </div>
+  )
+})
+
+const END = '已经加载全部了~'
+
+/** Those who gave, with what they gave. */
+const Contributors = observer(function Contributors({ state }: { state: IncomeRecordsPageState }) {
+  const { contributors: list } = state
+  return (
+    <>
+      <LiveStatCell label="合计澜钻" value={list.answers[0]?.data?.month_total_income ?? 0} />
+      <h2 className={styles.heading}>用户数据</h2>
+      <PagedListView list={list} emptyText="暂无数据" endText={END}>
+        <LongList rows={list.rows} rowHeight={48}>
+          {row => <Columns>{[row?.userInfo?.nick, row?.month_contribution]}</Columns>}
+        </LongList>
+      </PagedListView>
+    </>
+  )
+})
+
+/** The days on which the broadcaster was live. */
+const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPageState }) {
+  const { days: list } = state
+  const { month_total_income, month_live_duration } = list.answers[0]?.data ?? {}
+  return (
+    <>
+      <div className={styles.cells}>
+        <LiveStatCell label="合计澜钻" value={month_total_income ?? 0} />
+        <LiveStatCell label="直播时长" value={month_live_duration ?? 0} coloured />
+      </div>
+      <div className={styles.heading}>
+        <Columns>{['日期', '直播时长', '数据']}</Columns>
+      </div>
+      <PagedListView list={list} emptyText="暂无数据" endText={END}>
+        <LongList rows={list.rows} rowHeight={48}>
+          {row => <Columns>{[row?.date, row?.duration, row?.income]}</Columns>}
+        </LongList>
+      </PagedListView>
+    </>
+  )
+})
+
+function LiveStatCell(props: { label: string; value: string | number; coloured?: boolean }) {
+  return (
+    <p className={styles.cell} data-coloured={props.coloured || undefined}>
+      <strong>{props.value}</strong>
+      {props.label}
+    </p>
+  )
+}
+
+function Columns({ children }: { children: ReactNode[] }) {
+  return (
+    <div className={styles.row}>
+      {children.map((child, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a column is its place
+        <span key={place}>{child}</span>
+      ))}
+    </div>
+  )
+}
