@@ -11,6 +11,8 @@ export interface GivingOptions {
 export abstract class GivingState extends LayerState {
   /** Completes when its panel has closed. */
   abstract readonly open: (options?: GivingOptions) => Promise<void>
+  /** The button that gives the same again lies at the lower right of the room. */
+  abstract readonly offersAgain: boolean
 }
 
 /** The way to the room's games and events. */

@@ -27,7 +27,7 @@ export const SharePanel = observer(function SharePanel(thing: Shared) {
             type="button"
             className={styles.target}
             aria-busy={state.target === target || undefined}
-            onClick={() => state.shareTo(target)}
+            onClick={() => void state.shareTo(target)}
           >
             {state.target === target ? <ProgressRing size={32} /> : <Icon name={icon} size={32} />}
             {name}

@@ -5,7 +5,8 @@ import { type PageContext, PageState } from '../platform/page_state'
 import { usersOwn } from '../platform/shared'
 
 export class SharePanelState extends PageState {
-  @observable accessor #target: ShareTarget | null = null
+  /** The one that is on its way. */
+  @observable accessor target: ShareTarget | null = null
 
   constructor(
     parent: PageState | PageContext,
@@ -14,16 +15,11 @@ export class SharePanelState extends PageState {
     super(parent)
   }
 
-  /** The one that is on its way. */
-  get target(): ShareTarget | null {
-    return usersOwn(ShareService).shareTo.busy ? this.#target : null
-  }
-
   /** One at a time. The panel goes when the card has gone out. */
-  shareTo(target: ShareTarget): void {
-    const { shareTo } = usersOwn(ShareService)
-    if (shareTo.busy) return
-    this.#target = target
-    void shareTo(this.context, this.thing, target, () => this.context.route.close())
-  }
+  readonly shareTo = this.once(async (wait, target: ShareTarget) => {
+    this.target = target
+    const close = () => this.context.route.close()
+    await wait(usersOwn(ShareService).shareTo(this.context, this.thing, target, close))
+    this.target = null
+  })
 }

@@ -84,18 +84,6 @@ it.each([
   expect([host.toasts()[0], onShared.mock.calls.length]).toEqual([told, 0])
 })
 
-it('shares once however often it is tapped, and again when the other app never answers', async () => {
-  answerHost(() => new Promise(() => {}))
-  void share(wechat)
-  void share(qq)
-  await pass(100)
-  expect([host.argsOf('shareByWX').length, host.argsOf('shareByQQ').length]).toEqual([1, 0])
-  await pass(1500)
-  void share(qq)
-  await pass(100)
-  expect(host.argsOf('shareByQQ')).toHaveLength(1)
-})
-
 it('opens no other app for somebody who has turned away, and tells the next user nothing', async () => {
   host.answer(
     fakeServices({ KADU_SHARE_INFO: () => new Promise(done => setTimeout(done, 50, { dm_error: 0 })) }),

@@ -29,23 +29,26 @@ const PLATFORMS = { 1: 'weixin', 2: 'weixinfri', 3: 'qq', 4: 'qq_zone' }
 /** Sends cards to other apps, and tells what became of them even when the page has gone. */
 export class ShareService extends UsersOwn {
   /** Completes when the other app has taken over, or could not. */
-  readonly shareTo = this.once(
-    async (wait, context: PageContext, thing: Shared, target: ShareTarget, onShared?: () => void) => {
-      const { uid, liveId } = thing
-      track(thing, target)
-      const shareType = isWechat(target) ? 1 : 2
-      const userId = shared(UserManager).currentUser?.id ?? 0
-      const asked = loadShareInfo({ userId, sharedUserId: uid, liveId: liveId || null, shareType }, context)
-      const reply = await wait(asked)
-      // Nobody expects another app who has turned away.
-      if (!context.mounted) return
-      if (!reply.accepted) return makeToast(reply.text && (reply.message || FAILED))
-      const card = await wait(cardOf(reply.record.data, target).catch(() => null))
-      if (!context.mounted) return
-      if (!card) return makeToast(FAILED)
-      await wait(Promise.race([this.#send(card, onShared), pause(HANDOVER)]))
-    },
-  )
+  async shareTo(
+    context: PageContext,
+    thing: Shared,
+    target: ShareTarget,
+    onShared?: () => void,
+  ): Promise<void> {
+    const { uid, liveId } = thing
+    track(thing, target)
+    const shareType = isWechat(target) ? 1 : 2
+    const userId = shared(UserManager).currentUser?.id ?? 0
+    const params = { userId, sharedUserId: uid, liveId: liveId || null, shareType } as const
+    const reply = await loadShareInfo(params, context)
+    // Nobody expects another app who has turned away.
+    if (!context.mounted) return
+    if (!reply.accepted) return makeToast(reply.text && (reply.message || FAILED))
+    const card = await cardOf(reply.record.data, target).catch(() => null)
+    if (!context.mounted) return
+    if (!card) return makeToast(FAILED)
+    await Promise.race([this.#send(card, onShared), pause(HANDOVER)])
+  }
 
   async #send(card: ShareCard, onShared?: () => void): Promise<void> {
     const send = isWechat(card.type) ? ShareChannel.shareByWX : ShareChannel.shareByQQ

@@ -29,6 +29,10 @@ export class GiftPanelState extends GivingState {
 
   override readonly items: ItemTakers = { gift: message => this.#seePrize(message) }
 
+  get offersAgain(): boolean {
+    return this.combo.shown
+  }
+
   protected override start(): void {
     this.sender.begin()
     this.combo.begin()

@@ -9,6 +9,7 @@ import type { PlayActivity } from '../../net/live/play_activity'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { UrlBuilder } from '../../net/url_builder'
 import { loadWithNetwork } from '../../platform/connectivity'
+import { pause } from '../../platform/deferred'
 import { lazyView } from '../../platform/lazy_view'
 import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
@@ -21,6 +22,11 @@ import { RoomActivityBanner } from './room_activity_banner'
 const PlayActivitySheet = lazyView(async () => (await import('./play_activity_sheet')).PlayActivitySheet)
 const H5Popup = lazyView(async () => (await import('./h5_popup')).H5Popup)
 
+/** A moment after the room has begun, so that the first tap finds the code there. */
+const PRELOAD = 3000
+/** A host that has not said what all web pages get by then will not. */
+const PATIENCE = 8000
+
 /** What goes on beside the live: pictures that float over it, and games and events that open as popups. */
 export class ActivitiesState extends PlayState {
   @observableRef accessor #entries: readonly PopupEntry[] = []
@@ -31,6 +37,9 @@ export class ActivitiesState extends PlayState {
   protected override start(): void {
     this.own(loadWithNetwork(() => this.#loadEntries()))
     this.own(loadWithNetwork(() => this.#loadPlays()))
+    this.after(PRELOAD, () => {
+      for (const view of [PlayActivitySheet, H5Popup]) view.preload().catch(() => {})
+    })
   }
 
   /** The app store sees neither these nor those below. */
@@ -82,7 +91,8 @@ export class ActivitiesState extends PlayState {
     if (!play_url) return
     const sign = play_url.includes('?') ? '&' : '?'
     const address = `${play_url}${sign}liveid=${room.liveId}&live_ownerid=${room.hostUid}`
-    const url = await wait(UrlBuilder.withCommonParams(address).catch(() => ''))
+    const asked = UrlBuilder.withCommonParams(address).catch(() => '')
+    const url = await wait(Promise.race([asked, pause(PATIENCE).then(() => '')]))
     if (context.navigator.top !== top) return
     if (!webOriginOf(url)) return tellUnopened(context)
     if (!(await wait(loadForSheet(H5Popup, context)))) return

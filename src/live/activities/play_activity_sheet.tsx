@@ -17,7 +17,7 @@ export const PlayActivitySheet = observer(function PlayActivitySheet(props: { ac
     AppRouter.openPage(activities.context, 'share', { uid, liveId })
   }
   return (
-    <section className={styles.sheet} aria-label="活动">
+    <section className={styles.sheet} aria-label="活动" aria-busy={activities.openActivity.busy}>
       {activities.plays.map(play => (
         <Tile
           key={play.play_id}

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
+import { GivingState } from '../doors'
 import type { LiveRoom } from '../live_room'
 import styles from './room_activity_banner.module.css'
 import { RoomActivityBannerState } from './room_activity_banner_state'
@@ -24,7 +25,11 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
   if (shown.length === 0) return null
   return (
     // Two pictures leave it no place beside a face.
-    <div className={styles.place} data-own={(room.isOwn && !room.sharesScreen) || undefined}>
+    <div
+      className={styles.place}
+      data-own={(room.isOwn && !room.sharesScreen) || undefined}
+      data-covered={room.layer(GivingState)?.offersAgain || undefined}
+    >
       <BannerCarousel
         banners={banners}
         onTap={(_, place) => shown[place] && state.openEntry(shown[place])}
