@@ -69,14 +69,14 @@ output{display:block;visibility:hidden;min-height:26px;margin-top:18px;font-weig
 .lit output{visibility:visible}.lit img{animation:burst .6s ease-out 3}
 @keyframes float{to{transform:translateY(-8px)}}@keyframes burst{50%{transform:scale(1.35) rotate(8deg)}}`
 
-/** A native host may bring the bridge; without it a page talks with the client around its frame. */
-const bridge = `const bridge = window.KDFlutter || { postMessage: text => parent.postMessage(text, '*') }
+/** See docs/write_an_activity_page.md. */
+const bridge = `window.KDFlutter ??= { postMessage: text => parent.postMessage(text, '*') }
+addEventListener('message', ({ source, data }) => source === parent && window.receiveMessage?.(data))
 const host = new URLSearchParams(location.search).get('live_ownerid') || ''
-const ask = (message, data = '') => bridge.postMessage(JSON.stringify({ message, data: data.replace('{host}', host) }))
-const receiveMessage = text => {
+const ask = (message, data = '') => KDFlutter.postMessage(JSON.stringify({ message, data: data.replace('{host}', host) }))
+function receiveMessage(text) {
   if (JSON.parse(text).type === 'paySuccess') document.body.className = 'lit'
-}
-addEventListener('message', ({ source, data }) => source === parent && receiveMessage(data))`
+}`
 
 /** "/host/activity/<name>" */
 export function activityPage(url: URL): string {
