@@ -67,7 +67,9 @@ export class RefreshEvent {
 }
 
 /** Another phone number, or the first one, was bound to the user's account. */
-export class PhoneBoundEvent {}
+export class PhoneBoundEvent {
+  constructor(readonly phone: string) {}
+}
 
 /** The user's real name was verified. */
 export class RealNameVerifiedEvent {}

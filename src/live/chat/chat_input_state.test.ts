@@ -86,7 +86,7 @@ describe('what reaches the room', () => {
     expect((await open()).text).toBe('你好')
     await vi.advanceTimersByTimeAsync(100)
     expect(room.context.navigator.stack).toHaveLength(2)
-    AppEventBus.fire(new PhoneBoundEvent())
+    AppEventBus.fire(new PhoneBoundEvent('13800138000'))
     await settle()
     await say()
     expect(sent()).toMatchObject([{ c: '你好' }])

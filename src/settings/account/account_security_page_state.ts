@@ -20,8 +20,12 @@ export class AccountSecurityPageState extends PageState {
   @observable accessor certified: boolean | null = null
 
   protected override start(): void {
-    this.on(AppEventBus, PhoneBoundEvent, () => void this.loadSecurityInfo())
-    this.on(AppEventBus, RealNameVerifiedEvent, () => void this.loadCertification())
+    this.on(AppEventBus, PhoneBoundEvent, ({ phone }) => {
+      if (this.phoneStatus) this.phoneStatus = { ...this.phoneStatus, bind: true, phone }
+    })
+    this.on(AppEventBus, RealNameVerifiedEvent, () => {
+      this.certified = true
+    })
     this.own(onNetworkBack(this.load))
     this.load()
   }
@@ -32,6 +36,7 @@ export class AccountSecurityPageState extends PageState {
   }
 
   readonly loadSecurityInfo = this.latest(async wait => {
+    this.failed = false
     const reply = await wait(PhoneAccountNetManager.loadPhoneBindStatus({ action: 1, context: this.context }))
     this.failed = !reply.accepted
     if (reply.accepted) {
@@ -45,15 +50,24 @@ export class AccountSecurityPageState extends PageState {
     if (reply.accepted) this.certified = isCertified(reply.record.data)
   })
 
+  /** What was done there shows here, also when its answer got lost. */
+  readonly #loadAfter = this.latest(async (wait, visit: Promise<void>) => {
+    await wait(visit)
+    this.load()
+  })
+
   /** A bound phone can be changed, but not every day. */
   readonly openPhoneRow = (): void => {
     const { bind, phone, can_update } = this.phoneStatus ?? {}
-    if (bind)
-      AppRouter.openPage(this.context, 'changePhone', { phone: phone ?? '', mayChange: can_update === 1 })
-    else AppRouter.openPage(this.context, 'bindPhone')
+    const values = { phone: phone ?? '', mayChange: can_update === 1 }
+    void this.#loadAfter(
+      bind
+        ? AppRouter.visitPage(this.context, 'changePhone', values)
+        : AppRouter.visitPage(this.context, 'bindPhone'),
+    )
   }
 
-  readonly openRealName = (): void => AppRouter.openPage(this.context, 'realName')
+  readonly openRealName = (): void => void this.#loadAfter(AppRouter.visitPage(this.context, 'realName'))
 
   readonly openDeletion = (): void => AppRouter.openPage(this.context, 'accountDeletion')
 }

@@ -52,7 +52,7 @@ export class PhoneBindPageState extends SmsFormState {
     const reply = await PhoneAccountNetManager.checkSmsCode(code, phone, codeId, context)
     if (reply.accepted) {
       void shared(UserManager).saveBindState()
-      AppEventBus.fire(new PhoneBoundEvent())
+      AppEventBus.fire(new PhoneBoundEvent(phone))
     }
     return reply
   }

@@ -19,6 +19,7 @@ export class RealNamePageState extends PageState {
   }
 
   readonly load = this.latest(async wait => {
+    this.progress = 'loading'
     const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
     this.progress = reply.accepted ? 'loaded' : 'failed'
     if (reply.accepted) this.detail = isCertified(reply.record.data) ? reply.record.data : null
