@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
+import { newPage } from '../../app/router/pages'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
@@ -87,17 +88,22 @@ export class RoomChatListState extends PageState {
     else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
     else if (error === ChatRefusal.checkNeeded) {
       usersOwn(ChatInputMemory).takeBackLastText()
-      void this.#openSheet('securityCheck')
+      void this.#openCheck()
     } else if (error === ChatRefusal.tooFewDiamonds) {
       showToast('钻石不足，请先充值哦', this.context)
-      void this.#openSheet('recharge')
+      void this.#openRecharge()
     } else showToast(reason, this.context)
   }
 
-  /** Once, however many lines were refused. */
-  readonly #openSheet = this.once((wait, name: 'securityCheck' | 'recharge') =>
-    wait(AppRouter.visitPage(this.context, name)),
-  )
+  /** Once, however many lines were refused; here and below. */
+  readonly #openRecharge = this.once(wait => wait(AppRouter.visitPage(this.context, 'recharge')))
+
+  /** Nobody has to pass it for a chat that has ended. */
+  readonly #openCheck = this.once(async wait => {
+    const check = this.context.openOver(newPage('securityCheck'))
+    this.closeAtEnd(check)
+    await wait(check?.closed)
+  })
 
   /** Whoever is no close friend yet sees what it takes. */
   readonly openPrivateAlbum = this.once(async wait => {

@@ -51,7 +51,7 @@ export class ChatSender extends PageState {
     memory.lastText = text
     if (!allowed) {
       memory.takeBackLastText()
-      this.after(PROMPT_DELAY, () => showPhoneAuthPrompt(this.context))
+      this.after(PROMPT_DELAY, () => this.closeAtEnd(showPhoneAuthPrompt(this.context)))
       return true
     }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)

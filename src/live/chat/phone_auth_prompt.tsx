@@ -5,13 +5,13 @@ import { Button } from '../../ui/controls/button'
 import { CardDialog, cardRoute } from '../../ui/dialogs/card_dialog'
 
 /** Tells the user that a phone is needed first, and leads to it. */
-export function showPhoneAuthPrompt(context: PageContext): void {
+export function showPhoneAuthPrompt(context: PageContext): Route | null {
   const verify = (prompt: Route) => {
     if (!prompt.alive) return
     prompt.close()
     AppRouter.openPage(context, 'bindPhone', { fromAuthPrompt: true })
   }
-  context.openOver(
+  return context.openOver(
     cardRoute({
       build: prompt => (
         <CardDialog

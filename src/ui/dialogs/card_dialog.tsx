@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
+import { usePageContext } from '../../platform/page_views'
 import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/route'
 import styles from './card_dialog.module.css'
 
@@ -11,8 +12,15 @@ interface CardDialogProps {
 
 /** Something that has to be explained before it can be answered, with the answers below each other. */
 export function CardDialog({ title, text, children }: CardDialogProps) {
+  const { route } = usePageContext()
+  // As it fills the screen, what lies beside the card is the barrier's.
+  const closeBeside = (event: MouseEvent) => {
+    if (event.target === event.currentTarget && route.options.barrierDismissible) route.close()
+  }
   return (
-    <div className={styles.layer}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: the way out is among the buttons
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the way out is among the buttons
+    <div className={styles.layer} onClick={closeBeside}>
       <section className={styles.card} aria-label={title}>
         {title && <h2 className={styles.title}>{title}</h2>}
         <p className={styles.text}>{text}</p>
