@@ -68,10 +68,18 @@ export const accountServices: Services = {
     return {}
   }),
 
-  // Nobody has applied to become a broadcaster.
-  RI_GMS_GET_ANCHOR: get(({ me }) => {
-    me.id
-    return { data: {} }
+  RI_GMS_GET_ANCHOR: get(({ world, me }) => ({ data: world.applications.value[me.id] ?? {} })),
+
+  RI_GMS_SUBMIT_ANCHOR: get(({ world, me, params }) => {
+    const all = world.applications.value
+    const application = {
+      ...all[me.id],
+      ...(params.whole as object),
+      uid: String(me.id),
+      step: params.text('step'),
+    }
+    world.applications.value = { ...all, [me.id]: application }
+    return { data: application }
   }),
 
   CERTIFICATION_DETAIL: get(({ world, me }) => {

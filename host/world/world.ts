@@ -47,6 +47,8 @@ export class World {
   readonly recommendations: Recommendations
   readonly blocks = new Blocks()
   readonly reminders = new Reminders()
+  /** To become a broadcaster, as far as each has come. */
+  readonly applications = new Kept<Record<number, object>>('applications', {})
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
   readonly duets: Duets

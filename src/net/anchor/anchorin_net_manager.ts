@@ -1,3 +1,4 @@
+import type { JsonObject } from '../../models/record'
 import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { AnchorApplyReply } from './anchor_apply_info'
@@ -7,5 +8,13 @@ export class AnchorinNetManager {
   /** The application of a user, as far as it has come. */
   static appGetAnchor(context: PageContext, uid: number): Promise<ServiceReply<AnchorApplyReply>> {
     return askService('get', 'RI_GMS_GET_ANCHOR', AnchorApplyReply, { params: { uid }, context })
+  }
+
+  /** Hands in what one step of the application asks for, with the step that it completes. */
+  static appSubmitAnchor(
+    context: PageContext,
+    step: { uid: number; step: number } & JsonObject,
+  ): Promise<ServiceReply<AnchorApplyReply>> {
+    return askService('get', 'RI_GMS_SUBMIT_ANCHOR', AnchorApplyReply, { params: step, context })
   }
 }

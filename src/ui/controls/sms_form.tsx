@@ -25,7 +25,7 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
       autoComplete="tel-national"
       enterKeyHint="next"
       aria-label="手机号"
-      disabled={state.settings.boundPhone !== undefined}
+      disabled={state.phoneLocked}
       value={state.phone}
       {...look}
       onChange={event => {

@@ -50,6 +50,8 @@ type SentCodeReply = { sms_id: string | null } | { request_id: string | null }
 /** A phone number, the code that is sent to it, and the button that sends it and then counts down. */
 export abstract class SmsFormState extends PageState {
   @observable accessor phone: string
+  /** The form shows the number, but does not ask for it. */
+  @observable accessor phoneLocked: boolean
   @observable accessor code = ''
   /** Until the next code may be asked for; 0 while no countdown runs. */
   @observable accessor secondsLeft = 0
@@ -65,6 +67,7 @@ export abstract class SmsFormState extends PageState {
   ) {
     super(parent)
     this.phone = settings.boundPhone ?? ''
+    this.phoneLocked = settings.boundPhone !== undefined
   }
 
   protected override start(): void {

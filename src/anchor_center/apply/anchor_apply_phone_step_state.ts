@@ -1,0 +1,81 @@
+import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { UserManager } from '../../app/session/user_manager'
+import {
+  PhoneAccountNetManager,
+  SmsCodePurpose,
+  type SmsSendReply,
+} from '../../net/account/phone_account_net_manager'
+import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import type { PageContext, PageState } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
+import { CODE_LENGTH, PHONE_LENGTH, SmsFormState } from '../../ui/controls/sms_form_state'
+
+/** What the service counts as done after this step. */
+const PHONE_STEP = 1
+
+/** The first step of the way to be a broadcaster: a phone that is at hand. */
+export class AnchorApplyPhoneStepState extends SmsFormState {
+  /** The code that has passed: it is good once, but the application may fail after it. */
+  #passed = ''
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly onNext?: () => void,
+  ) {
+    super(parent, {
+      fitsPhone: phone => phone.length === PHONE_LENGTH,
+      fitsForm: (phone, code) => phone.length === PHONE_LENGTH && code.length === CODE_LENGTH,
+      idleLabel: '获取验证码',
+      countingLabel: seconds => `获取验证码 (${seconds}s)`,
+      seconds: 60,
+      countsFromTap: true,
+    })
+  }
+
+  protected override start(): void {
+    super.start()
+    const { mobile } = usersOwn(AnchorApplyStore).record
+    if (mobile) this.#lock(mobile)
+    void this.loadBoundPhone()
+  }
+
+  /** The account's own phone is the one that counts. */
+  readonly loadBoundPhone = this.once(async wait => {
+    const reply = await wait(PhoneAccountNetManager.loadPhoneBindStatus({ context: this.context }))
+    if (!reply.accepted) return this.say(reply.text)
+    const { bind, phone } = reply.record
+    if (bind && phone) this.#lock(phone)
+    else this.phoneLocked = false
+  })
+
+  #lock(phone: string): void {
+    this.phone = phone
+    this.phoneLocked = true
+  }
+
+  protected sendCode(): Promise<ServiceReply<SmsSendReply>> {
+    const { phone, context } = this
+    return PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.securityVerify, phone, { context })
+  }
+
+  readonly submit = this.handIn(
+    () => this.#apply(),
+    () => this.onNext?.(),
+  )
+
+  async #apply(): Promise<ServiceReply<unknown>> {
+    const { phone, code, codeId, context } = this
+    const store = usersOwn(AnchorApplyStore)
+    if (this.#passed !== phone + code) {
+      const check = await PhoneAccountNetManager.checkSmsCode(code, phone, codeId, context)
+      if (!check.accepted) return check
+      this.#passed = phone + code
+      this.stopCountdown()
+    }
+    const uid = shared(UserManager).currentUser?.id ?? 0
+    const reply = await AnchorinNetManager.appSubmitAnchor(context, { uid, mobile: phone, step: PHONE_STEP })
+    if (reply.accepted) store.setRecord({ ...store.record, mobile: phone, step: PHONE_STEP })
+    return reply
+  }
+}
