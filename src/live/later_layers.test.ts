@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { deferred } from '../platform/deferred'
+// Read before the clock of a test runs.
+import '../room/later_layers'
 import { viewerLayers } from '../room/viewer_layers'
 import { enterFakeRoom } from '../testing/fake_room'
 import { LaterLayers } from './later_layers'
