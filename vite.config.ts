@@ -23,10 +23,10 @@ export default defineConfig({
           groups: [
             // All that the host page and the client share.
             { name: 'port', test: 'port_text', priority: 2 },
-            // What the first page needs and the table of all pages does not change.
+            // What the first page needs and no other page changes.
             {
               name: 'core',
-              test: /node_modules|src\/(?!main|app\/(pages|start))/,
+              test: /node_modules|src\/(?!main|app\/start)/,
               tags: ['$initial'],
               priority: 1,
             },

@@ -1,8 +1,8 @@
 import { configure } from 'mobx'
 import './ui/theme.css'
-import { pages } from './app/pages'
 import { PageTable } from './app/router/pages'
 import { reportError } from './app/start/error_reporter'
+import { firstPages } from './app/start/first_pages'
 import { chooseInitialRoute } from './app/start/initial_route'
 import { startApp } from './app/start/start_app'
 import { loadWithNetwork, onNetworkBack, reloadMissingImages } from './platform/connectivity'
@@ -19,7 +19,7 @@ async function main(): Promise<void> {
   await hostPort.connect(await findTransport())
   windowMetrics.read()
   onNetworkBack(reloadMissingImages)
-  shared(PageTable).pages = pages
+  shared(PageTable).pages = firstPages
   const initialized = initializeApp()
   await startApp(await chooseInitialRoute(), initialized)
 }

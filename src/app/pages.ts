@@ -128,16 +128,11 @@ const messageRoute = (
 const sheetRoute = (options: { name: string; build: () => ReactNode }) =>
   bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' })
 
-/** Every page that is opened by its name, with how it loads and how it comes up. */
+/**
+ * Every page that is opened by its name, with how it loads and how it comes up. Those with which the app may begin are
+ * in `start/first_pages.ts`.
+ */
 export const pages: Pages = {
-  '/login': { page: lazyView(async () => (await import('../login/login_base_page')).LoginBasePage) },
-  '/main': { page: lazyView(async () => (await import('./home/home_tab_scope')).HomeTabScope) },
-  '/young': {
-    page: lazyView(async () => {
-      const { YouthModeIntroPage } = await import('../login/youth_mode_intro_page')
-      return () => createElement(YouthModeIntroPage, { youthModeOn: true })
-    }),
-  },
   youthMode: {
     page: lazyView(async () => {
       const { YouthModeIntroPage } = await import('../login/youth_mode_intro_page')

@@ -1,3 +1,4 @@
+import { observableRef } from 'mobx'
 import { createElement, type ReactNode } from 'react'
 import { type LazyView, lazyView } from '../../platform/lazy_view'
 import { pageRoute, type Route } from '../../platform/route'
@@ -22,7 +23,7 @@ export type Pages = { readonly [Name in PageName]?: PageEntry<PageValues[Name]> 
 
 /** The pages of the app. The start fills it, as the pages lie above whoever opens them. */
 export class PageTable {
-  pages: Pages = {}
+  @observableRef accessor pages: Pages = {}
 }
 
 /** Values that may all be left out need not be given at all. */

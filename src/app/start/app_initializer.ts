@@ -9,6 +9,8 @@ import { hostPort } from '../../platform/host_port'
 import { logInfo, nativeLogError, nativeLogInfo } from '../../platform/log'
 import { shared } from '../../platform/shared'
 import { imageScale } from '../../ui/pictures/image_url'
+import { pages } from '../pages'
+import { PageTable } from '../router/pages'
 import { listenPushOpens } from '../router/push_open'
 import { listenMessages } from '../router/received_message'
 import { AuditSwitch } from '../session/audit_switch'
@@ -40,6 +42,8 @@ export class AppInitializer {
 
   /** The instances that pages find by their class. Features register their own. */
   registerSharedControllers(): void {
+    const table = shared(PageTable)
+    table.pages = { ...table.pages, ...pages }
     shared(YouthModeManager)
     void shared(AuditSwitch).load()
   }
