@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
+import { ChatLayerState } from '../chat/chat_layers'
 import { GivingState } from '../doors'
 import type { LiveRoom } from '../live_room'
 import styles from './room_activity_banner.module.css'
@@ -23,12 +24,13 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
     return { shown, banners: shown.map(({ img, link }) => ({ image: img, link })), onShow: tell }
   }, [state, entries])
   if (shown.length === 0) return null
+  const isCovered = room.layer(GivingState)?.offersAgain || room.layer(ChatLayerState)?.raised
   return (
     // Two pictures leave it no place beside a face.
     <div
       className={styles.place}
       data-own={(room.isOwn && !room.sharesScreen) || undefined}
-      data-covered={room.layer(GivingState)?.offersAgain || undefined}
+      data-covered={isCovered || undefined}
     >
       <BannerCarousel
         banners={banners}
