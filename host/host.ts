@@ -22,6 +22,8 @@ export interface Host {
   readonly camera: Camera
   readonly textures: Textures
   readonly studio: Studio
+  /** The streams that the client plays, by the id of their picture. */
+  readonly pulled: Map<number, string>
   readonly projector: Projector
   /** The connection to the room that the client has entered. */
   readonly roomLink: RoomLink

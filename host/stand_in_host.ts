@@ -42,6 +42,7 @@ export class StandInHost implements Host {
   readonly screens: Screens
   readonly studio: Studio
   readonly projector: Projector
+  readonly pulled = new Map<number, string>()
   readonly files = new PhoneFiles()
   readonly resources = new Resources()
   readonly camera = new Camera(this)

@@ -28,12 +28,14 @@ export const streamHostChannel: HostChannel = {
     // The answer comes at once; a stream that shows nothing is a stream that shows nothing.
     startPullStream: (host, args) => {
       const id = args.int('id')
+      host.pulled.set(id, args.text('stream'))
       void host.studio.start(id, personOf(host, args.text('stream'))).then(() => {
         void host.callClient(name, 'onFirstFrame', { id, ...streamSize })
       })
     },
     stopPullStream: ({ studio }, args) => studio.stop(args.int('id')),
-    releasePuller: ({ studio, textures }, args) => {
+    releasePuller: ({ studio, textures, pulled }, args) => {
+      pulled.delete(args.int('id'))
       studio.stop(args.int('id'))
       textures.release(args.int('id'))
     },

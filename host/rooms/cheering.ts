@@ -22,7 +22,7 @@ export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boo
   const gifts = world.gifts.filter(({ price, rank }) => price <= dearest && rank === 0)
   for (; contest.cheeredUntil + step <= until; contest.cheeredUntil += step) {
     const rush = contest.decided - contest.cheeredUntil < finish ? 2 : 1
-    for (const room of rooms) {
+    for (const room of rooms.filter(({ id }) => world.rooms.find(id))) {
       const zeal = 0.12 + 0.2 * chance(room.creator.id, Number(contest.id))
       if (Math.random() > zeal * rush) continue
       const gift = gifts[Math.floor(Math.random() ** 2 * gifts.length)] as Gift

@@ -7,6 +7,9 @@ import type { RoomItem } from './room_items'
 import type { RoomLink } from './room_link'
 
 const glance = 500
+const lateness = 3000
+/** Without these nobody would know of a link or of its end. */
+const vital = /start|join|invite|link_end/
 
 /** Tells the entered room of its link to another one and of their PK: whatever has changed since it looked last. */
 export class DuetNews {
@@ -42,14 +45,15 @@ export class DuetNews {
     const { duets } = this.#host.world
     duets.refresh()
     const duet = duets.of(liveId)
-    if (this.#duet && this.#duet !== duet) this.#tell({ tp: 'link_end' })
+    if (this.#duet && this.#duet !== duet) this.tell({ tp: 'link_end' })
     const contest = duet?.contest
     if (contest) cheer(this.#host, duet, contest, isNew || duet !== this.#duet)
-    if (duet && duet !== this.#duet) this.#tellStart(duet, isNew)
+    const isViewer = !this.#host.world.rooms.own.find(liveId)
+    if (duet && duet !== this.#duet) this.#tellStart(duet, isNew && isViewer)
     else if (duet && contest && contest !== this.#contest)
-      this.#tell(items.pkStart(duet, contest, liveId, 'link_pk_start'))
+      this.tell(items.pkStart(duet, contest, liveId, 'link_pk_start'))
     else if (duet && contest && contest.stage !== this.#stage && this.#stage === 'fight')
-      this.#tell({ tp: 'pk_end' }, items.pkResult(duet, contest, liveId))
+      this.tell({ tp: 'pk_end' }, items.pkResult(duet, contest, liveId))
     this.#duet = duet
     this.#contest = contest
     this.#stage = contest?.stage ?? 'over'
@@ -60,7 +64,7 @@ export class DuetNews {
   tellScore(liveId: string): void {
     const isHere = this.#duet?.rooms.some(({ id }) => id === liveId)
     if (isHere && this.#duet && this.#contest && this.#stage === 'fight')
-      this.#tell(items.pkScore(this.#duet, this.#contest))
+      this.tell(items.pkScore(this.#duet, this.#contest))
   }
 
   #goOn(): void {
@@ -74,12 +78,12 @@ export class DuetNews {
     const { liveId } = this.#link
     const { contest } = duet
     if (!contest || contest.stage === 'over') {
-      this.#tell(items.linkStart(duet, liveId, isNew ? 'join_link_room' : 'link_start'))
+      this.tell(items.linkStart(duet, liveId, isNew ? 'join_link_room' : 'link_start'))
       return
     }
-    this.#tell(items.pkStart(duet, contest, liveId, isNew ? 'join_pk_room' : 'pk_start'))
-    this.#tell(items.pkScore(duet, contest))
-    if (contest.stage === 'penalty') this.#tell(items.pkResult(duet, contest, liveId))
+    this.tell(items.pkStart(duet, contest, liveId, isNew ? 'join_pk_room' : 'pk_start'))
+    this.tell(items.pkScore(duet, contest))
+    if (contest.stage === 'penalty') this.tell(items.pkResult(duet, contest, liveId))
   }
 
   #tellRanks(): void {
@@ -87,11 +91,19 @@ export class DuetNews {
     const contest = this.#contest
     if (!duet || !contest || this.#stage !== 'fight') return
     const scores = duet.rooms.map(({ creator }) => contest.score(creator.id)).join()
-    if (scores !== this.#scores) this.#tell(items.pkRanks(duet, contest, this.#link.liveId))
+    if (scores !== this.#scores) this.tell(items.pkRanks(duet, contest, this.#link.liveId))
     this.#scores = scores
   }
 
-  #tell(...things: RoomItem[]): void {
-    this.#link.tell(...things)
+  /** By the way that such messages take, which can be made a bad one. */
+  tell(...things: RoomItem[]): void {
+    const { room } = this.#host.settings
+    const arrive = () => {
+      const arriving = room.has('pklost') ? things.filter(({ tp }) => vital.test(tp)) : things
+      for (let times = room.has('pktwice') ? 2 : 1; times > 0 && arriving.length > 0; times--)
+        this.#link.tell(...arriving)
+    }
+    if (room.has('pklate')) this.#link.after(lateness, arrive)
+    else arrive()
   }
 }

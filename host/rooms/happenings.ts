@@ -70,14 +70,6 @@ export const happenings = {
   },
   spine: host => giveLarge(host, seenAs.spine),
   film: host => giveLarge(host, seenAs.film),
-  pk: ({ world, roomLink }) => {
-    const { duets, rooms } = world
-    const room = rooms.known(roomLink.liveId)
-    const partner = duets.partnerFor(roomLink.liveId)
-    const duet = duets.of(roomLink.liveId) ?? (room && partner && duets.link(room, partner))
-    if (duet) duets.fight(duet)
-    roomLink.duet.look()
-  },
   album: ({ roomLink }) => roomLink.tell(items.albumLine),
   noble: ({ roomLink }) => roomLink.arrive(one(roomLink.guests.filter(({ noble }) => noble.level > 0))),
 

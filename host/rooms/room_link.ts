@@ -10,6 +10,7 @@ import { DuetNews } from './duet_news'
 import { Evening } from './evening'
 import { flood } from './flood'
 import { bringNews } from './happenings'
+import { Invitations } from './invitations'
 import { Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
@@ -32,6 +33,7 @@ export class RoomLink {
   readonly #timers = new Set<ReturnType<typeof setTimeout>>()
   /** What the room hears of its link to another one. */
   readonly duet: DuetNews
+  readonly invitations: Invitations
   #liveId = ''
   #viewerUid = 0
   #evening: Evening | null = null
@@ -41,6 +43,7 @@ export class RoomLink {
   constructor(host: Host) {
     this.#host = host
     this.duet = new DuetNews(host, this)
+    this.invitations = new Invitations(host, this)
   }
 
   /** '' while no room is entered. */
@@ -159,6 +162,7 @@ export class RoomLink {
     for (const timer of this.#timers) clearTimeout(timer)
     this.#timers.clear()
     this.duet.forget()
+    this.invitations.forget()
     this.#evening = null
     this.#liveId = ''
   }
@@ -199,7 +203,8 @@ export class RoomLink {
     this.#evening.begin(this.#viewer)
     this.#watchForEnd()
     bringNews(this.#host)
-    if (room.creator.id !== this.#viewerUid) this.after(12_000, () => this.tell(items.albumLine))
+    if (room.creator.id === this.#viewerUid) this.invitations.wait()
+    else this.after(12_000, () => this.tell(items.albumLine))
   }
 
   /** Broadcasters go home at their time. */

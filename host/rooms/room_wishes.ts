@@ -1,5 +1,8 @@
 import type { Host } from '../host'
-import { happenings } from './happenings'
+import { duetHappenings } from './duet_happenings'
+import { happenings as roomHappenings } from './happenings'
+
+const happenings = { ...roomHappenings, ...duetHappenings }
 
 /** What rooms can be told to be, from then on. The README explains each. */
 const states = [
@@ -14,6 +17,11 @@ const states = [
   'untitled',
   'quiet',
   'weak',
+  'declined',
+  'unanswered',
+  'pklate',
+  'pktwice',
+  'pklost',
 ] as const
 
 type Happening = keyof typeof happenings

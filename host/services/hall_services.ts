@@ -65,12 +65,6 @@ export const hallServices: Services = {
 
   ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),
 
-  LIVE_FRIEND: get(({ world, me }) => {
-    const live = world.rooms.live().map(({ room }) => room.creator)
-    const friends = live.filter(user => world.relations.relation(me.id, user.id) === 'mutual')
-    return { total: friends.length, friends }
-  }),
-
   // By a part of the name, or by the whole id. The best known broadcasters come first.
   HALL_USER_SEARCH: get(({ world, me, params }) => {
     const keyword = params.text('keyword').trim().toLowerCase()

@@ -5,6 +5,7 @@ import { accountServices } from './account_services'
 import { appServices } from './app_services'
 import { chatServices } from './chat_services'
 import { closeFriendServices } from './close_friend_services'
+import { duetServices } from './duet_services'
 import { filterServices } from './filter_services'
 import { giftServices } from './gift_services'
 import { hallServices } from './hall_services'
@@ -34,6 +35,7 @@ const services: Services = {
   ...rankingServices,
   ...chatServices,
   ...roomServices,
+  ...duetServices,
   ...filterServices,
   ...giftServices,
   ...nobleServices,

@@ -11,6 +11,8 @@ export interface Duet {
   /** The latest PK, also when it is over. */
   contest?: Contest
   contests: number
+  /** Until when nobody notices that one of them is gone. */
+  missedAt?: number
 }
 
 /** After a PK they talk, before the next one begins or each goes on alone. */
@@ -82,8 +84,9 @@ export class Duets {
     const ids = new Set(live.map(({ id }) => id))
     const isOpen = ({ id }: Room) => ids.has(id) || this.#rooms.own.find(id)?.isOpen
     for (const duet of this.#all) {
-      if (!duet.rooms.every(isOpen)) this.part(duet)
-      else if (!duet.rooms.some(({ id }) => this.#rooms.own.find(id))) this.#goOn(duet, now)
+      if (!duet.rooms.every(isOpen)) {
+        if (now >= (duet.missedAt ?? 0)) this.part(duet)
+      } else if (!duet.rooms.some(({ id }) => this.#rooms.own.find(id))) this.#goOn(duet, now)
     }
     if (!this.#settings.room.has('quiet')) this.#findPairs(live, now)
     this.#refreshed = now
