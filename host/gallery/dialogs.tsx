@@ -1,9 +1,11 @@
 import type { PageContext } from '../../src/platform/page_state'
 import { usePageContext } from '../../src/platform/page_views'
+import type { Route } from '../../src/platform/route'
 import { shared } from '../../src/platform/shared'
 import { Button } from '../../src/ui/controls/button'
 import { SettingsRowItem } from '../../src/ui/controls/settings_row_item'
 import { showActionSheet } from '../../src/ui/dialogs/action_sheet'
+import { CardDialog, cardRoute } from '../../src/ui/dialogs/card_dialog'
 import { showConfirmDialog } from '../../src/ui/dialogs/confirm_dialog'
 import { LoadingOverlay } from '../../src/ui/dialogs/loading_overlay'
 import { Sheet, showSheet } from '../../src/ui/dialogs/sheet'
@@ -34,6 +36,17 @@ const groups: Record<string, Record<string, (context: PageContext) => void>> = {
     },
     带标题: context => {
       showConfirmDialog(context, LONG, { title: '上传完成', buttonTexts: ['确定'] })
+    },
+    解释: context => {
+      const build = (route: Route) => (
+        <CardDialog title="您的账号尚未手机认证" text={LONG}>
+          <Button onTap={() => route.close()}>去认证</Button>
+          <Button look="plain" onTap={() => route.close()}>
+            暂不认证
+          </Button>
+        </CardDialog>
+      )
+      context.openOver(cardRoute({ build }))
     },
     倒计时: context => {
       showConfirmDialog(context, '你已被禁言', { countdown: 5 })

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import type { KeyboardEvent, ReactNode } from 'react'
+import { focusInPlace } from './focus_in_place'
 
 interface FormProps {
   onSubmit: () => void
@@ -6,14 +7,17 @@ interface FormProps {
   children: ReactNode
 }
 
-/** Fields and their button, wherever a page's design puts them. Enter submits; a tap beside the fields puts the keyboard away. */
+/**
+ * Fields and their button, wherever a page's design puts them. Enter goes on to the next empty field, or submits; a tap
+ * beside the fields puts the keyboard away.
+ */
 export function Form({ onSubmit, className, children }: FormProps) {
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: only puts the soft keyboard away
     <form
       className={className}
       noValidate
       onClick={event => event.target instanceof HTMLInputElement || releaseInput()}
+      onKeyDown={goOn}
       onSubmit={event => {
         event.preventDefault()
         onSubmit()
@@ -22,6 +26,16 @@ export function Form({ onSubmit, className, children }: FormProps) {
       {children}
     </form>
   )
+}
+
+function goOn(event: KeyboardEvent<HTMLFormElement>): void {
+  if (event.key !== 'Enter' || event.defaultPrevented || event.nativeEvent.isComposing) return
+  const fields = [...event.currentTarget.querySelectorAll<HTMLInputElement>('input:enabled')]
+  const place = fields.indexOf(event.target as HTMLInputElement)
+  const next = place < 0 ? undefined : fields.slice(place + 1).find(field => !field.value)
+  if (!next) return
+  event.preventDefault()
+  focusInPlace(next)
 }
 
 function releaseInput(): void {

@@ -11,12 +11,9 @@ type FieldProps = { state: SmsFormState } & Pick<
 
 /** `value` shows a text of its own in place of a bound number. */
 export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }: FieldProps) {
-  // Enter takes the next step of the form, which is not its end.
-  const goOn = (event: KeyboardEvent<HTMLInputElement>) => {
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing || state.code) return
-    event.preventDefault()
-    event.currentTarget.form?.querySelector<HTMLInputElement>('[autocomplete="one-time-code"]')?.focus()
-    void state.requestCode()
+  // Whom Enter leads on to the code needs one.
+  const askForCode = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key === 'Enter' && !event.nativeEvent.isComposing && !state.code) void state.requestCode()
   }
   return (
     <input
@@ -31,7 +28,7 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
       onChange={event => {
         state.phone = phoneDigits(event.target.value)
       }}
-      onKeyDown={goOn}
+      onKeyDown={askForCode}
     />
   )
 })
