@@ -63,7 +63,8 @@ export const hallServices: Services = {
     }
   }),
 
-  ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.id > 0 })),
+  // Whoever is new applies first.
+  ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.new_user === 0 })),
 
   // By a part of the name, or by the whole id. The best known broadcasters come first.
   HALL_USER_SEARCH: get(({ world, me, params }) => {

@@ -192,6 +192,9 @@ export const pages: Pages = {
     route: bottomPopupRoute,
   },
   ranking: { page: lazyView(async () => (await import('../hall/ranking/rich_list_page')).RichListPage) },
+  anchorApply: {
+    page: lazyView(async () => (await import('../anchor_center/apply/anchor_apply_page')).AnchorApplyPage),
+  },
   anchorCenter: {
     page: lazyView(async () => (await import('../anchor_center/anchor_center_page')).AnchorCenterPage),
   },

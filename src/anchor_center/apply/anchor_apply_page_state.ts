@@ -1,0 +1,127 @@
+import { observable } from 'mobx'
+import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { EnvironmentSwitcher } from '../../app/session/environment_switcher'
+import { UserManager } from '../../app/session/user_manager'
+import type { AlbumMediaItem } from '../../models/album_media_item'
+import type { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
+import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { shared, usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
+import { PagerController } from '../../ui/pagers/pager_controller'
+
+/** The guild under which the service keeps those who have none. */
+const NO_GUILD = { test: '12', production: '13' }
+
+/** The steps of the form, each known by its place; the service counts the same way. */
+export const STEPS = ['验证手机', '上传素材', '实名认证', '等待审核'] as const
+const WAITING = 3
+
+/** The way to become a broadcaster. It goes on where it was left. */
+export class AnchorApplyPageState extends PageState {
+  /** Null while the user chooses between a guild and none. */
+  @observable accessor step: number | null
+  @observable accessor isGuild = false
+  @observable accessor guildId = ''
+  @observable accessor agreed = true
+  readonly pager: PagerController
+
+  constructor(parent: PageState | PageContext, step: number | null) {
+    super(parent)
+    this.step = step
+    this.pager = new PagerController({ initialPage: step ?? 0 })
+  }
+
+  get isWaiting(): boolean {
+    return this.step === WAITING
+  }
+
+  /** As far as the user has come. */
+  get record(): AnchorApplyInfo {
+    return usersOwn(AnchorApplyStore).record
+  }
+
+  protected override start(): void {
+    this.context.route.onBack = () => {
+      this.goBack()
+      return false
+    }
+    void this.#takeUp()
+  }
+
+  readonly #takeUp = this.latest(async wait => {
+    await wait(shared(EnvironmentSwitcher).loadEnvironment())
+    const { guild_id } = this.record
+    if (!guild_id || guild_id === this.#noGuild) return
+    this.isGuild = true
+    this.guildId = guild_id
+  })
+
+  get #noGuild(): string {
+    return shared(EnvironmentSwitcher).isTest ? NO_GUILD.test : NO_GUILD.production
+  }
+
+  /** One step back, and out of the page from the first one. */
+  readonly goBack = (): void => {
+    const { step } = this
+    if (step === null && this.isGuild) this.isGuild = false
+    else if (step === null || this.isWaiting) this.context.route.close()
+    else if (step === 0) this.step = null
+    else this.#turnTo(step - 1)
+  }
+
+  readonly goOn = (): void => this.#turnTo((this.step ?? -1) + 1)
+
+  #turnTo(step: number): void {
+    const isShown = this.step !== null
+    this.step = step
+    if (isShown) this.pager.animateTo(step)
+    else this.pager.jumpTo(step)
+  }
+
+  readonly applyAlone = (): void => void this.#choose(this.#noGuild)
+
+  readonly applyToGuild = (): void => {
+    if (!this.guildId) return
+    if (this.guildId === this.#noGuild) showToast('请输入正确的公会ID', this.context)
+    else void this.#choose(this.guildId)
+  }
+
+  get isChoosing(): boolean {
+    return this.#choose.busy
+  }
+
+  readonly #choose = this.once(async (wait, guild_id: string) => {
+    if (!this.agreed) return showToast('请先同意直播服务协议', this.context)
+    if (await wait(this.#submit(0, { guild_id }, { guild_id }))) this.goOn()
+  })
+
+  /** The talent video, or a photo. */
+  readonly submitMaterial = this.once(async (wait, item: AlbumMediaItem) => {
+    const video = item.kind === 1 ? item.video : null
+    const { angle, duration, height, width, cover, url } = video ?? {}
+    const content = { angle, duration, height, width, cover, url }
+    const fields = item.kind === 1 ? { video_content: JSON.stringify(content) } : { anchor_photo: item.url }
+    const kept = { video_content: video, anchor_photo: item.kind === 0 ? item.url : null }
+    if (await wait(this.#submit(2, fields, kept))) this.goOn()
+  })
+
+  readonly submitIdentity = this.once(async (wait, anchor_name: string, id_number: string) => {
+    const fields = { anchor_name, id_number }
+    if (await wait(this.#submit(WAITING, fields, fields))) this.goOn()
+  })
+
+  /** Without an answer the step stays: nobody waits for a review of what never arrived. */
+  async #submit(
+    step: number,
+    fields: Record<string, unknown>,
+    kept: Partial<AnchorApplyInfo>,
+  ): Promise<boolean> {
+    const store = usersOwn(AnchorApplyStore)
+    const uid = shared(UserManager).currentUser?.id ?? 0
+    const reply = await AnchorinNetManager.appSubmitAnchor(this.context, { uid, ...fields, step })
+    if (reply.accepted) store.setRecord({ ...store.record, ...kept, step })
+    else showToast(reply.text, this.context)
+    return reply.accepted
+  }
+}
