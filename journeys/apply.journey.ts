@@ -32,6 +32,5 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.tap('下一步')
   await phone.page.getByRole('button', { name: '开始识别' }).tap()
   await phone.see('提交成功')
-  await phone.page.screenshot({ path: '/tmp/w/shots/ap6.png' })
   expect(phone.errors).toEqual([])
 })
