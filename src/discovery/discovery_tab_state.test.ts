@@ -11,6 +11,7 @@ import { DiscoveryTabState } from './discovery_tab_state'
 /** Every picture that was asked for, and those that nobody waits for any more. */
 const pictures = { asked: [] as string[], dropped: [] as string[] }
 class FakeImage {
+  complete = false
   #src = ''
   set src(address: string) {
     this.#src = address

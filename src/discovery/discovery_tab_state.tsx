@@ -78,8 +78,10 @@ export class DiscoveryTabState extends PageState {
     const ahead = new PicturesAhead()
     this.own(
       autorun(() => {
-        const next = this.pager.page + 1
-        ahead.hold(this.list.rows.slice(next, next + PICTURES_AHEAD).flatMap(picturesOf))
+        const { page } = this.pager
+        const { rows } = this.list
+        const next = rows.slice(page + 1, page + 1 + PICTURES_AHEAD)
+        ahead.hold([...next, ...rows.slice(Math.max(0, page - 1), page)].flatMap(picturesOf))
       }),
     )
     this.own(new ScrollHelper(this.pager, null, { onScrollStop: this.#reportSeen }).release)

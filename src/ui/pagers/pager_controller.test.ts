@@ -55,6 +55,19 @@ describe('a moving pager', () => {
     expect([...steps]).toEqual(['0 of 0,0', '0 of 0,1', '1 of 0,1', '1 of 1,1'])
   })
 
+  it('lets go of the pages that a finger has flicked past, also when it never lets them rest', () => {
+    const controller = pager(0, 50)
+    for (let flick = 0; flick < 20; flick++) {
+      const from = controller.catch()
+      controller.drag(from + 0.4)
+      controller.settle(5, from)
+      vi.advanceTimersByTime(160)
+    }
+    expect(controller.resting).toBe(false)
+    controller.catch()
+    expect(controller).toMatchObject({ page: 20, touched: [19, 20] })
+  })
+
   it('rests at its last page when pages are taken out', () => {
     const controller = pager(4)
     controller.setCount(2)

@@ -87,6 +87,23 @@ export class PagerController implements ScrollSource {
     return direction > 0 ? this.position < this.#count - 1 : this.position > 0
   }
 
+  /**
+   * For `Pager`: a finger comes down. It catches pages that still move, and what they have passed is over: whoever
+   * flicks on and on has two pages, not all of them. Gives the page where the finger begins.
+   */
+  catch(): number {
+    this.stop()
+    const { position } = this
+    const nearest = Math.round(position)
+    if (!this.resting) {
+      runInAction(() => {
+        this.page = nearest
+        this.touched = [Math.floor(position), Math.ceil(position)]
+      })
+    }
+    return nearest
+  }
+
   /** For `Pager`: follows the finger. */
   drag(position: number): void {
     this.stop()

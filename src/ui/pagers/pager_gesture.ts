@@ -58,12 +58,10 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
       pointer: event.pointerId,
       x: event.clientX,
       y: event.clientY,
-      page: Math.round(controller.position),
+      page: controller.catch(),
       position: null,
       trail: new FingerTrail(event),
     }
-    // A finger catches pages that still move.
-    controller.stop()
   }
 
   const begin = (event: PointerEvent<HTMLElement>, current: Drag): boolean => {

@@ -11,7 +11,8 @@ export class PicturesAhead {
     for (const address of addresses) {
       if (address) this.#held.set(address, before.get(address) ?? fetchPicture(address))
     }
-    for (const [address, image] of before) if (!this.#held.has(address)) image.removeAttribute('src')
+    for (const [address, image] of before)
+      if (!image.complete && !this.#held.has(address)) image.removeAttribute('src')
   }
 }
 
