@@ -101,7 +101,16 @@ const films = `
 6|beach|10|spiral-shell,sun
 5|neon_amber|30|high-voltage,fire
 5|cozy_peach|cat|red-heart,fish
-2|garden|butterfly|tulip,sparkles`
+2|garden|butterfly|tulip,sparkles
+5|neon_pink|12|video-game,trophy
+5|stage_violet|21|musical-notes,sparkles
+5|camp|28|fire,glowing-star
+5|kitchen|33|croissant,red-heart
+5|stage_azure|38|ballet-shoes,musical-note
+5|beach|42|tropical-fish,spiral-shell
+5|stage_gold|49|basketball,trophy
+5|cozy_mint|57|musical-notes,high-voltage
+5|garden|64|lotus,butterfly`
   .trim()
   .split('\n')
 

@@ -9,7 +9,7 @@ import styles from './discovery_card.module.css'
 import { DiscoveryCardActions } from './discovery_card_actions'
 import { DiscoveryCardPhotos } from './discovery_card_photos'
 import { type DiscoveryPerson, detailsLine, filmOf, genderLine, nameOf, photosOf } from './discovery_person'
-import { CARD_PICTURE, type DiscoveryTabState } from './discovery_tab_state'
+import { CARD_PICTURE, type DiscoveryTabState, PORTRAIT } from './discovery_tab_state'
 
 interface DiscoveryCardProps {
   person: DiscoveryPerson
@@ -39,7 +39,7 @@ export const DiscoveryCard = observer(function DiscoveryCard({ person, state }: 
         <div className={styles.author}>
           <LiveAvatar
             user={user}
-            size={50}
+            size={PORTRAIT}
             isLive={!!live_id}
             onTap={() => (live_id ? state.openLiveRoom(person) : openProfile())}
           />

@@ -12,8 +12,8 @@ import { SvgaView } from '../platform/svga_view'
 import { Icon } from '../ui/pictures/icon'
 import styles from './discovery_card_actions.module.css'
 import type { DiscoveryPerson } from './discovery_person'
+import { LIKE } from './discovery_tab_state'
 
-const LIKE = '/assets/svga/like.svga'
 const LIKE_TIME = 1500
 /** From the beginning of the heart's movie. */
 const FADE_BEGINS = 800

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { usePageState } from '../platform/page_views'
+import { ListLoadingView, NoNetworkEmptyView } from '../ui/lists/empty_views'
 import { LVRefreshIndicator } from '../ui/lists/lv_refresh_indicator'
-import { NextPage, StandIn } from '../ui/lists/paged_list_view'
+import { StandIn } from '../ui/lists/paged_list_view'
 import { Pager } from '../ui/pagers/pager'
 import { DiscoveryCard } from './discovery_card'
 import styles from './discovery_tab.module.css'
@@ -53,14 +54,18 @@ const Cards = observer(function Cards({ state }: { state: DiscoveryTabState }) {
       pageKey={index => list.rows[index]?.user.id ?? 'next'}
       renderPage={index => {
         const person = list.rows[index]
-        return person ? (
-          <DiscoveryCard person={person} state={state} />
-        ) : (
-          <div className={styles.standIn}>
-            <NextPage list={list} />
-          </div>
-        )
+        return person ? <DiscoveryCard person={person} state={state} /> : <NextCard list={list} />
       }}
     />
+  )
+})
+
+/** Whoever is faster than the network sees this until the card is there. */
+const NextCard = observer(function NextCard({ list }: Pick<DiscoveryTabState, 'list'>) {
+  const retry = () => void list.loadMore({ again: true })
+  return (
+    <div className={styles.standIn}>
+      {list.isLoadingMore ? <ListLoadingView onRetry={retry} /> : <NoNetworkEmptyView onRetry={retry} />}
+    </div>
   )
 })

@@ -10,10 +10,12 @@ import { roomInfoForRoomId } from '../models/room_info'
 import { relationAfter } from '../models/user_relation'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import type { DiscoveryListResponse } from '../net/hall/live_item_model'
+import { onNetworkBack } from '../platform/connectivity'
 import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
 import { bottomPopupRoute } from '../platform/route'
 import { shared } from '../platform/shared'
+import { SvgaPlayer } from '../platform/svga_player'
 import { LVRefreshIndicatorState } from '../ui/lists/lv_refresh_indicator_state'
 import { nextOffset, PagedList } from '../ui/lists/paged_list'
 import { ScrollHelper } from '../ui/lists/scroll_helper'
@@ -31,8 +33,15 @@ export const PORTRAIT = 50
 const PICTURES_AHEAD = 4
 const CARDS_AHEAD = 8
 const FIRST_REPORT = 1000
+/** The movie of a heart. */
+export const LIKE = '/assets/svga/like.svga'
 /** For the picture of the first card. */
 const PATIENCE = 1500
+
+const peopleOf = ({ data }: DiscoveryListResponse): DiscoveryPerson[] =>
+  present(data)
+    .filter(isUsableUserCard)
+    .map(({ info }) => info)
 
 /** What is seen of a card at once. */
 const picturesOf = ({ user }: DiscoveryPerson) => [
@@ -46,14 +55,8 @@ export class DiscoveryTabState extends PageState {
   readonly pager = new PagerController()
   readonly list = new PagedList<DiscoveryPerson, DiscoveryListResponse>(this, {
     ask: (offset = 0) => this.#ask(offset),
-    read: page => ({
-      rows: present(page.data)
-        .filter(isUsableUserCard)
-        .map(({ info }) => info),
-      next: nextOffset(page),
-    }),
+    read: page => ({ rows: peopleOf(page), next: nextOffset(page) }),
     keyOf: ({ user }) => user.id,
-    onAdded: people => nativeLogInfo(`lorvan == load discovery list success size:${people.length}`),
     failureText: ({ answered, code, message, text }) =>
       answered && text && message ? `${code} ${message}` : '',
   })
@@ -75,6 +78,7 @@ export class DiscoveryTabState extends PageState {
     )
     this.own(reaction(() => this.list.answers[0], this.#beginAnew))
     this.own(reaction(() => this.#place, this.#loadAhead, { equals: compareShallow }))
+    this.own(onNetworkBack(() => this.#loadAhead(this.#place)))
     const ahead = new PicturesAhead()
     this.own(
       autorun(() => {
@@ -86,6 +90,10 @@ export class DiscoveryTabState extends PageState {
     )
     this.own(new ScrollHelper(this.pager, null, { onScrollStop: this.#reportSeen }).release)
     void this.list.load()
+    // Decoded once for all cards, and there before the first heart is tapped.
+    const like = new SvgaPlayer()
+    void like.load(LIKE)
+    this.own(() => like.clear())
     for (const page of ['userProfile', 'privateChat'] as const) preloadPage(page).catch(() => {})
   }
 
@@ -136,9 +144,12 @@ export class DiscoveryTabState extends PageState {
   async #ask(offset: number) {
     const gender = shared(UserManager).currentUser?.gender ?? null
     const reply = await HomeHallNetManager.loadDiscoveries(offset, this.#wanted, gender, this.context)
-    const first = offset === 0 && reply.accepted && present(reply.record.data).find(isUsableUserCard)
+    if (!reply.accepted) return reply
+    const people = peopleOf(reply.record)
+    const page = `reset:${offset === 0} offset:${reply.record.offset} hasmore:${reply.record.has_more === 1}`
+    nativeLogInfo(`lorvan == load discovery list success size:${people.length} ${page}`)
     // The cards before stay until there is something to see.
-    if (first) await awaitPictures(picturesOf(first.info), PATIENCE)
+    if (offset === 0 && people[0]) await awaitPictures(picturesOf(people[0]), PATIENCE)
     return reply
   }
 

@@ -78,7 +78,7 @@ function EndOfList({ scroll, text }: { scroll: ScrollController; text: string })
 }
 
 /** Loads the next page before the end comes in sight. One that failed or brought nothing waits for the finger. */
-export const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, 'list'>) {
+const NextPage = observer(function NextPage({ list }: Pick<PagedListViewProps, 'list'>) {
   const place = useRef<HTMLButtonElement>(null)
   const scroller = use(ScrollerContext)
   const { rows, answers, isLoadingMore, loadMore } = list
