@@ -3,8 +3,8 @@ import { get, type Services } from './service'
 
 export const shareServices: Services = {
   // Whoever opens the link finds the app there, with the room or the profile on top.
-  KADU_SHARE_INFO: get(({ world, params }) => {
-    const user = world.people.find(params.int('sharedUserId'))
+  KADU_SHARE_INFO: get(({ world, me, params }) => {
+    const user = world.people.find(params.int('sharedUserId') || me.id)
     if (!user) throw new Refusal('用户不存在')
     const room = world.rooms.known(params.text('liveId'))
     const place = room ? `open_live&live=${room.id}` : 'personalhome'

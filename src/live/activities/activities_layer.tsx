@@ -22,6 +22,8 @@ import { RoomActivityBanner } from './room_activity_banner'
 const PlayActivitySheet = lazyView(async () => (await import('./play_activity_sheet')).PlayActivitySheet)
 const H5Popup = lazyView(async () => (await import('./h5_popup')).H5Popup)
 
+/** Not for rooms that a finger only passes. */
+const LOAD = 500
 /** A moment after the room has begun, so that the first tap finds the code there. */
 const PRELOAD = 3000
 /** A host that has not said what all web pages get by then will not. */
@@ -35,8 +37,10 @@ export class ActivitiesState extends PlayState {
   @observableRef accessor #unopened: readonly PlayActivity[] = []
 
   protected override start(): void {
-    this.own(loadWithNetwork(() => this.#loadEntries()))
-    this.own(loadWithNetwork(() => this.#loadPlays()))
+    this.after(LOAD, () => {
+      this.own(loadWithNetwork(() => this.#loadEntries()))
+      this.own(loadWithNetwork(() => this.#loadPlays()))
+    })
     this.after(PRELOAD, () => {
       for (const view of [PlayActivitySheet, H5Popup]) view.preload().catch(() => {})
     })
