@@ -8,6 +8,7 @@ import { closeFriendServices } from './close_friend_services'
 import { duetServices } from './duet_services'
 import { filterServices } from './filter_services'
 import { giftServices } from './gift_services'
+import { guardianServices } from './guardian_services'
 import { hallServices } from './hall_services'
 import { loginServices } from './login_services'
 import { manageServices } from './manage_services'
@@ -31,6 +32,7 @@ const services: Services = {
   ...messageServices,
   ...manageServices,
   ...appServices,
+  ...guardianServices,
   ...hallServices,
   ...rankingServices,
   ...chatServices,

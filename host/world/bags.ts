@@ -61,10 +61,20 @@ export class Bags {
     if (done) return { gift: null, count, left }
     if (left < count) throw new Refusal('背包里的礼物不够了')
     order.done = true
+    this.#take(uid, gift, count)
+    return { gift, count, left: left - count }
+  }
+
+  /** Puts more of something in that bags hold. */
+  add(uid: number, name: string, count: number): void {
+    const gift = this.#gifts.find(one => one.name === name)
+    if (gift) this.#take(uid, gift, -count)
+  }
+
+  #take(uid: number, gift: Gift, count: number): void {
     const key = `${uid}-${gift.id}`
     const counts = { ...this.#today, [key]: (this.#today[key] ?? 0) + count }
     this.#taken.value = { day: dayText(), counts }
-    return { gift, count, left: left - count }
   }
 
   get #today(): Record<string, number> {

@@ -192,6 +192,10 @@ export const pages: Pages = {
     route: bottomPopupRoute,
   },
   ranking: { page: lazyView(async () => (await import('../hall/ranking/rich_list_page')).RichListPage) },
+  bindAnchor: {
+    page: lazyView(async () => (await import('../hall/guardian/bind_anchor_page')).BindAnchorPage),
+    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)', duration: 400 }),
+  },
   anchorApply: {
     page: lazyView(async () => (await import('../anchor_center/apply/anchor_apply_page')).AnchorApplyPage),
   },

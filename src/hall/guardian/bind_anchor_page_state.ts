@@ -1,0 +1,43 @@
+import { observableRef } from 'mobx'
+import { openServicePage } from '../../app/router/web_page'
+import { type ActivityTaskInfo, InviteActivityNetManager } from '../../net/hall/invite_activity'
+import type { ServiceFailure } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/connectivity'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+
+/** The activity of guarding a broadcaster. Only the service says how far the user has come. */
+export class BindAnchorPageState extends PageState {
+  @observableRef accessor info: ActivityTaskInfo | null = null
+  /** Why nothing has come yet. */
+  @observableRef accessor failure: ServiceFailure | null = null
+
+  constructor(
+    parent: PageState | PageContext,
+    readonly anchorId: number,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    void this.reload()
+    this.own(onNetworkBack(() => !this.info && void this.reload()))
+  }
+
+  readonly reload = this.latest(async wait => {
+    this.failure = null
+    const reply = await wait(InviteActivityNetManager.loadActivityStatus(this.anchorId, this.context))
+    if (reply.accepted) this.info = reply.record.data
+    else this.failure = reply
+  })
+
+  readonly openDetails = (): void => void openServicePage(this.context, 'ACTIVITY_BIND_ANCHOR_PAGE')
+
+  readonly receive = this.once(async wait => {
+    if (this.info?.reward?.button_status !== 1) return
+    const reply = await wait(InviteActivityNetManager.taskReward(this.context))
+    if (!reply.accepted) return showToast(reply.text, this.context)
+    showToast('领取成功，礼物已放入包裹', this.context)
+    await wait(this.reload())
+  })
+}
