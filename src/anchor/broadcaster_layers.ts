@@ -15,6 +15,7 @@ import { hostBarLayer } from '../live/host_bar/host_bar_layer'
 import { layer } from '../live/layer'
 import { noticesLayer } from '../live/notices'
 import { peopleLayer } from '../live/people/people_layer'
+import { linkInviteLayer } from '../pk/invite/link_invite_layer'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { anchorBarLayer } from './overlay/anchor_bar'
 import { networkBadgeLayer } from './overlay/network_badge'
@@ -25,6 +26,7 @@ export const broadcasterLayers = [
   noticesLayer,
   peopleLayer,
   linkPkLayer,
+  linkInviteLayer,
   giftComboLayer,
   prizesLayer,
   lightUpLayer,

@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { newPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
 import { saveOwnProfile } from '../app/session/own_profile'
@@ -13,6 +13,7 @@ import type { ItemTakers } from '../live/room_messages'
 import type { LivePublishInfo } from '../models/live_info'
 import type { UserInfoModel } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live/live_net_manager'
+import { LinkPkState } from '../pk/link_pk_state'
 import { checkConnectivity } from '../platform/connectivity'
 import { deferred, pause } from '../platform/deferred'
 import { nativeLogInfo } from '../platform/log'
@@ -78,6 +79,13 @@ export class BroadcasterLivePageState extends LiveRoom {
     }
     this.sender.begin()
     void this.prepareLive()
+    // A link that begins or ends changes what would be ended.
+    this.own(
+      reaction(
+        () => this.sharesScreen,
+        () => this.#question?.close(),
+      ),
+    )
     this.onLifecycle(state => {
       if (state === 'resumed') {
         this.#startProbe()
@@ -121,7 +129,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   }
 
   #sendOptions({ publish_addr, id, slot }: LivePublishInfo) {
-    return { stream: publish_addr ?? '', roomId: id ?? '', slot: slot ?? 0 }
+    const liveType = this.sharesScreen ? ('link' as const) : ('live' as const)
+    return { stream: publish_addr ?? '', roomId: id ?? '', slot: slot ?? 0, liveType }
   }
 
   /** Opens the room while three seconds are counted down. */
@@ -202,13 +211,16 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (!reply.accepted) showToast('上传封面信息失败', this.context)
   }
 
-  /** The way out for buttons and the back key. Whoever is live is asked first. */
+  /** The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link. */
   leavePage(): void {
     if (this.phase === 'ending') return
     if (this.phase === 'live') {
       this.#question?.close()
-      this.#question = showConfirmDialog(this.context, '确定结束直播吗？', {
-        onConfirm: () => this.stopLive(),
+      const link = this.layer(LinkPkState)
+      const isLinked = link?.isInLinkOrPk
+      const what = !isLinked ? '直播' : link.phase === 'link' ? '连线' : 'PK'
+      this.#question = showConfirmDialog(this.context, `确定结束${what}吗？`, {
+        onConfirm: () => (isLinked ? link.stop() : void this.stopLive()),
       })
       return
     }
@@ -239,6 +251,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     const { liveId } = this
     const duration_s = this.layer(LiveDurationState)?.seconds ?? 0
     this.#stopProbe()
+    this.layer(LinkPkState)?.stop()
     if (this.exit()) {
       void this.say('c.lr', this.#greeting)
       AnalyticsTracker.trackAction({ eid: 'live_end', live_id: liveId, duration_s })

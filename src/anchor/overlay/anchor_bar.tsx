@@ -3,6 +3,8 @@ import { RoomBottomChatBar } from '../../live/chat/chat_bar'
 import { ChatEntryState } from '../../live/chat/chat_layers'
 import { LayerState, layer } from '../../live/layer'
 import { MessageButton } from '../../live/messages/message_button'
+import { LinkInviteState } from '../../pk/invite/link_invite_state'
+import { LinkPkButton } from '../../pk/invite/link_pk_button'
 import { IconButton } from '../../ui/controls/icon_button'
 import { scaleToScreenWidth } from '../../ui/screen_metrics'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
@@ -14,11 +16,13 @@ import styles from './anchor_bar.module.css'
 export const anchorBarLayer = layer(LayerState<BroadcasterLivePageState>, {
   overlay: ({ state: { room } }) => {
     const panels = room.layer(AnchorPanelsState)
+    const links = room.layer(LinkInviteState)
     const size = scaleToScreenWidth(33)
     return (
       <div className={styles.row}>
         <div className={styles.side}>
           <RoomBottomChatBar isOwnRoom onTap={() => room.layer(ChatEntryState)?.openInput()} />
+          {links && <LinkPkButton state={links} />}
         </div>
         {panels && <PanelTabSwitcher state={panels} />}
         <div className={styles.side}>

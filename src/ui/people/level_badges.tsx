@@ -36,14 +36,16 @@ export interface LevelBadgeProps {
   height: number
   width?: number
   fontSize?: number
+  /** The lowest picture for a user who has none. */
+  always?: boolean
 }
 
-/** The level as a broadcaster; nothing for a user who has none. */
-export function LevelBadge({ user, height, width = 35, fontSize = 10 }: LevelBadgeProps) {
-  if (!user?.zlevel) return null
+/** The level as a broadcaster; nothing for a user who has none, unless it is shown always. */
+export function LevelBadge({ user, height, width = 35, fontSize = 10, always }: LevelBadgeProps) {
+  if (!user?.zlevel && !always) return null
   // Right of the icon, with a little more room in a narrow badge: two digits would reach its edge.
   const padding = `1px 0 0 ${Math.min(17, width / 2)}px`
-  return <BroadcasterLevel zlevel={user.zlevel} style={{ width, height, fontSize, padding }} />
+  return <BroadcasterLevel zlevel={user?.zlevel} style={{ width, height, fontSize, padding }} />
 }
 
 /** The name and the level as a broadcaster, for lists of close friends. */

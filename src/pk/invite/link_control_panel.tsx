@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react-lite'
+import type { LinkPkMessage } from '../../net/pk/link_pk_messages'
+import { LinkPkService } from '../../net/pk/link_pk_service'
+import type { LinkUserModel } from '../../net/pk/link_user_model'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
+import { Sheet } from '../../ui/dialogs/sheet'
+import { Avatar } from '../../ui/pictures/avatar'
+import type { LinkPkState } from '../link_pk_state'
+import styles from './link_control_panel.module.css'
+import { tellFailure } from './tell_failure'
+
+interface LinkControlPanelProps {
+  state: LinkPkState
+  /** As it is when the panel opens; it closes with it. */
+  link: LinkPkMessage
+  isPk: boolean
+}
+
+class LinkControlPanelState extends PageState {
+  constructor(
+    parent: PageState | PageContext,
+    private readonly link: LinkPkState,
+  ) {
+    super(parent)
+  }
+
+  readonly endLink = this.once(async wait => {
+    const reply = await wait(LinkPkService.stopLink(this.link.room.liveId))
+    // The room hears of it, too, but perhaps late.
+    if (reply.accepted) this.link.endLink()
+    else tellFailure(reply, this.context)
+  })
+}
+
+/** Goes on with a link or ends it. */
+export const LinkControlPanel = observer(function LinkControlPanel(props: LinkControlPanelProps) {
+  const state = usePageState(parent => new LinkControlPanelState(parent, props.state))
+  const { link, isPk } = props
+  return (
+    <Sheet dark title={isPk ? 'PK' : '视频连线'}>
+      <p className={styles.warning}>{isPk && '正在PK环节，结束会直接为负'}</p>
+      <div className={styles.sides}>
+        <Side person={link.home} colour="#c65719" />
+        <span className={styles.dots}>
+          {['#ff00414c', '#ff004196', '#ff0041', '#0076ff', '#0076ff96', '#0076ff4c'].map(colour => (
+            <i key={colour} style={{ background: colour }} />
+          ))}
+        </span>
+        <Side person={link.away} colour="#27e7ff" />
+      </div>
+      <div className={styles.buttons}>
+        <Button className={styles.end} busy={state.endLink.busy} onTap={() => void state.endLink()}>
+          结束连线
+        </Button>
+        <Button className={styles.goOn} onTap={() => state.context.route.close()}>
+          继续连线
+        </Button>
+      </div>
+    </Sheet>
+  )
+})
+
+function Side({ person, colour }: { person: LinkUserModel | null; colour: string }) {
+  return (
+    <div className={styles.side}>
+      <Avatar url={person?.portrait} size={60} ring={colour} />
+      <span className={styles.nick}>{person?.nick}</span>
+    </div>
+  )
+}

@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import type { LinkInviteState } from './link_invite_state'
+import styles from './link_pk_button.module.css'
+
+/** Opens what there is to links and PK, and tells whether one goes on. */
+export const LinkPkButton = observer(function LinkPkButton({ state }: { state: LinkInviteState }) {
+  if (!state.offered) return null
+  const isLinked = state.link.isInLinkOrPk
+  const isQuiet = isLinked || state.isMatching
+  return (
+    <div className={styles.place}>
+      <button
+        type="button"
+        className={styles.button}
+        data-quiet={isQuiet || undefined}
+        style={{ backgroundImage: isQuiet ? undefined : `url(${localImageUrl('pk_btn_bg')})` }}
+        onClick={state.openLinkPanel}
+      >
+        {isLinked ? '正在连线' : state.isMatching ? '匹配中...' : '连线玩法'}
+      </button>
+      {state.tipShown && (
+        <p
+          className={styles.tip}
+          role="status"
+          style={{ backgroundImage: `url(${localImageUrl('pk_tips_bg')})` }}
+        >
+          视频连线和PK玩法在这里
+        </p>
+      )}
+    </div>
+  )
+})

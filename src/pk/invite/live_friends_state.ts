@@ -1,0 +1,28 @@
+import { observable, observableRef } from 'mobx'
+import type { UserInfoModel } from '../../models/user_info_model'
+import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service'
+import { PageState } from '../../platform/page_state'
+import { showToast } from '../../ui/dialogs/toast'
+
+/** The friends who can be invited: those who are live, too. */
+export class LiveFriendsState extends PageState {
+  /** Null until the platform has told. */
+  @observableRef accessor reply: LiveFriendList | null = null
+  @observable accessor failed = false
+
+  protected override start(): void {
+    void this.loadLiveFriends()
+  }
+
+  readonly loadLiveFriends = this.latest(async wait => {
+    this.failed = false
+    const reply = await wait(LinkPkService.liveFriends(this.context))
+    if (reply.accepted) this.reply = reply.record
+    else showToast(reply.message, this.context)
+    this.failed = !reply.accepted
+  })
+
+  get friends(): readonly UserInfoModel[] {
+    return this.reply?.friends ?? []
+  }
+}

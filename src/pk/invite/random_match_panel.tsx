@@ -1,0 +1,107 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { UserManager } from '../../app/session/user_manager'
+import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
+import { askPatiently } from '../../net/service_reply'
+import { pause } from '../../platform/deferred'
+import { type PageContext, PageState } from '../../platform/page_state'
+import { usePageState } from '../../platform/page_views'
+import { shared } from '../../platform/shared'
+import { Button } from '../../ui/controls/button'
+import { Avatar } from '../../ui/pictures/avatar'
+import { Icon } from '../../ui/pictures/icon'
+import { localImageUrl } from '../../ui/pictures/image_url'
+import type { LinkPkState } from '../link_pk_state'
+import styles from './random_match_panel.module.css'
+import { tellFailure } from './tell_failure'
+
+interface RandomMatchPanelProps {
+  kind: LinkKind
+  link: LinkPkState
+}
+
+/** Waits for anybody who wants the same. The panel is open for as long as the platform looks. */
+export class RandomMatchPanelState extends PageState {
+  /** Seconds. */
+  @observable accessor elapsed = 0
+  /** The platform has stopped looking. */
+  #isOver = false
+
+  constructor(
+    parent: PageState | PageContext,
+    private readonly props: RandomMatchPanelProps,
+  ) {
+    super(parent)
+  }
+
+  protected override start(): void {
+    const { route } = this.context
+    this.every(1000, () => {
+      this.elapsed++
+    })
+    // A camera that nobody looks at is linked to no stranger.
+    this.onLifecycle(state => {
+      if (state === 'paused') route.close()
+    })
+    route.onBack = () => {
+      void this.cancelMatch()
+      return false
+    }
+    const started = LinkPkService.match(this.context, this.props.kind, 'start')
+    void route.closed.then(() => this.#giveUp(started))
+    void this.startMatch(started)
+  }
+
+  readonly startMatch = this.once(async (wait, started: ReturnType<typeof LinkPkService.match>) => {
+    const reply = await wait(started)
+    if (reply.accepted) return
+    tellFailure(reply, this.context)
+    await wait(pause(300))
+    this.context.route.close()
+  })
+
+  readonly cancelMatch = this.once(async wait => {
+    const isSure = !this.startMatch.busy
+    const reply = await wait(LinkPkService.match(this.context, this.props.kind, 'cancel'))
+    if (!reply.accepted) {
+      tellFailure(reply, this.context)
+      return
+    }
+    this.#isOver = isSure
+    this.context.route.close()
+  })
+
+  /** Whatever has closed the panel. A start that was still under way may reach the platform after its end. */
+  async #giveUp(started: Promise<unknown>): Promise<void> {
+    if (this.#isOver || this.props.link.isInLinkOrPk) return
+    await started
+    await askPatiently(() => LinkPkService.match(this.context, this.props.kind, 'cancel'))
+  }
+}
+
+export const RandomMatchPanel = observer(function RandomMatchPanel(props: RandomMatchPanelProps) {
+  const state = usePageState(parent => new RandomMatchPanelState(parent, props))
+  const { portrait, nick } = shared(UserManager).currentUser ?? {}
+  return (
+    <section
+      className={styles.box}
+      style={{ backgroundImage: `url(${localImageUrl('pk_matching_bg')})` }}
+      aria-label="匹配中"
+    >
+      <p>匹配中，成功后开始{props.kind === 'pk' ? 'PK' : '连线'}</p>
+      <div className={styles.sides}>
+        <p className={styles.side}>
+          <Avatar url={portrait} size={55} ring="rgb(255 255 255 / 60%)" />
+          <span>{nick}</span>
+        </p>
+        <p className={styles.side}>
+          <Icon name="pk_avator_unknown" size={55} />
+          <span role="timer">{state.elapsed}s</span>
+        </p>
+      </div>
+      <Button className={styles.cancel} busy={state.cancelMatch.busy} onTap={() => void state.cancelMatch()}>
+        取消匹配
+      </Button>
+    </section>
+  )
+})
