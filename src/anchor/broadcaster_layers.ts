@@ -25,11 +25,11 @@ import { anchorChatLayer, anchorPanelsLayer } from './panels/anchor_panels_layer
 export const broadcasterLayers = [
   noticesLayer,
   peopleLayer,
-  linkPkLayer,
-  linkInviteLayer,
   giftComboLayer,
   prizesLayer,
   lightUpLayer,
+  linkPkLayer,
+  linkInviteLayer,
   hostBarLayer,
   boardLayer,
   giftEffectsLayer,

@@ -1,5 +1,7 @@
+import type { ReactElement } from 'react'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
+import { linkPkLayer } from '../pk/link_pk_layer'
 import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages } from '../testing/fake_page'
@@ -19,7 +21,7 @@ async function open(services: Parameters<typeof fakeServices>[0] = {}) {
     ...fakeServices({ ROOM_LIVE_PRE: prepared, ROOM_LIVE_START: fine, ROOM_LIVE_STOP: fine, ...services }),
     'kadu/stream_plugin': camera,
   })
-  page = new BroadcasterLivePageState(fakePage('broadcast'), [])
+  page = new BroadcasterLivePageState(fakePage('broadcast'), [linkPkLayer])
   page.begin()
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -100,4 +102,51 @@ it('asks nothing to end a live that has not begun', async () => {
   page.end()
   await vi.advanceTimersByTimeAsync(5000)
   expect([page.phase, stops()]).toEqual(['preview', []])
+})
+
+describe('while linked', () => {
+  const link = { tp: 'link_start', linkid: 'l1', away: { id: 3 } }
+  const pk = { ...link, tp: 'pk_start', pkid: 'p1', countdown: 60 }
+  const say = async (...ms: object[]) => {
+    void host.call('kadu.room.link.bridge', 'onMessage', { b: { ev: 's.m' }, ms })
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  const question = () => {
+    const { top } = page.context.navigator
+    if (!top || top === page.context.route) return null
+    const { props } = top.options.build(top) as ReactElement<{
+      content: string
+      options: { onConfirm: () => void }
+    }>
+    return props
+  }
+
+  it.each([
+    ['连线', link],
+    ['PK', pk],
+  ])('the way out ends the %s first, and the live goes on', async (what, message) => {
+    await open({ LIVE_PK_STOP_LINK: fine })
+    await goLive()
+    page.leavePage()
+    expect(question()?.content).toBe('确定结束直播吗？')
+    await say(message)
+    expect(question()).toBeNull()
+    page.leavePage()
+    expect(question()?.content).toBe(`确定结束${what}吗？`)
+    question()?.options.onConfirm()
+    expect([page.phase, page.sharesScreen, host.paramsOf('LIVE_PK_STOP_LINK')]).toEqual([
+      'live',
+      false,
+      [{ live_id: 'live7' }],
+    ])
+  })
+
+  it('the end of the live is the end of the link', async () => {
+    await open()
+    await goLive()
+    await say(link)
+    page.end()
+    await vi.advanceTimersByTimeAsync(100)
+    expect([host.paramsOf('LIVE_PK_STOP_LINK'), stops()]).toEqual([[{ live_id: 'live7' }], [{ id: 'live7' }]])
+  })
 })

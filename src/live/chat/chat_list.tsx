@@ -52,7 +52,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
       data-raised={raised || undefined}
       style={{
         width: `${room.isOwn ? 80 : 75}%`,
-        height: chatListHeight(state.belowTwoVideos, room.isOwn),
+        height: chatListHeight(room.sharesScreen, room.isOwn),
       }}
     >
       <ScrollEdgeFade controller={scroll} reverse>

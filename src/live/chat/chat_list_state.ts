@@ -58,8 +58,6 @@ export class RoomChatListState extends PageState {
   @observable accessor mentionHintShown = false
   /** Lines that came while the viewer read others. */
   @observable accessor newMessageCount = 0
-  /** Two videos lie above the chat, which makes room for them. */
-  @observable accessor belowTwoVideos = false
   /** The line to bring into view. */
   @observableRef accessor soughtLine: ChatLine | null = null
 

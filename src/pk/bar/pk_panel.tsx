@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { formatSecondsAsClock } from '../../base/utils/format_clock'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkPkState } from '../link_pk_state'
+import { PictureTouches } from '../video/picture_touches'
 import { PkContributorStrip } from './pk_contributor_strip'
 import styles from './pk_panel.module.css'
 import { PkResultOverlay } from './pk_result_overlay'
@@ -14,6 +15,7 @@ export const PkPanel = observer(function PkPanel({ state }: { state: LinkPkState
   const clock = formatSecondsAsClock(seconds).slice(3)
   return (
     <div className={styles.panel}>
+      <PictureTouches state={state} />
       {isPk && (
         <>
           <div className={styles.column}>

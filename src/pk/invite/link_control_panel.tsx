@@ -40,7 +40,7 @@ export const LinkControlPanel = observer(function LinkControlPanel(props: LinkCo
   const { link, isPk } = props
   return (
     <Sheet dark title={isPk ? 'PK' : '视频连线'}>
-      <p className={styles.warning}>{isPk && '正在PK环节，结束会直接为负'}</p>
+      {isPk && <p className={styles.warning}>正在PK环节，结束会直接为负</p>}
       <div className={styles.sides}>
         <Side person={link.home} colour="#c65719" />
         <span className={styles.dots}>

@@ -55,6 +55,7 @@ export class RandomMatchPanelState extends PageState {
   readonly startMatch = this.once(async (wait, started: ReturnType<typeof LinkPkService.match>) => {
     const reply = await wait(started)
     if (reply.accepted) return
+    this.#isOver = reply.answered
     tellFailure(reply, this.context)
     await wait(pause(300))
     this.context.route.close()

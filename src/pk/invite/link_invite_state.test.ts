@@ -1,0 +1,188 @@
+import type { ReactElement } from 'react'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { RoomMessagePacket } from '../../channels/room_message_queue'
+import { RoomDispatcher } from '../../live/room_dispatcher'
+import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
+import { appLifecycle } from '../../platform/app_lifecycle'
+import { PageContext } from '../../platform/page_state'
+import { settingsStore } from '../../platform/settings_store'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { FakeLiveRoom } from '../../testing/fake_live_room'
+import { fakePage, shownToast } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { linkPkLayer } from '../link_pk_layer'
+import { PkInLinkInviteDialog } from './invite_dialogs'
+import { linkInviteLayer } from './link_invite_layer'
+import { LinkInviteState } from './link_invite_state'
+import { RandomMatchPanelState } from './random_match_panel'
+
+const fine = { dm_error: 0 }
+const link = { tp: 'link_start', linkid: 'l1', home: { id: 1001 }, away: { id: 3 } }
+const pk = { ...link, tp: 'link_pk_start', pkid: 'p1', countdown: 60 }
+const ask = (id: number, tp = 'link_invite', link_id = `l${id}`) => ({ tp, link_id, u: { id } })
+
+let host: FakeHost
+let room: FakeLiveRoom
+let layer: LinkInviteState
+const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
+
+async function open(services: Parameters<typeof fakeServices>[0] = {}) {
+  const keys = ['LIVE_PK_INVITE', 'LIVE_PK_MATCH', 'LIVE_LINK_MATCH', 'LIVE_PK_STOP_LINK']
+  const accepted = Object.fromEntries(keys.map(key => [key, fine]))
+  host = fakeHost(fakeServices({ LIVE_PK_SWITCH: { ...fine, pk_swich: 1 }, ...accepted, ...services }))
+  room = new FakeLiveRoom(fakePage('live'), [linkPkLayer, linkInviteLayer])
+  room.begin()
+  layer = room.layer(LinkInviteState) as LinkInviteState
+  await pass()
+}
+
+async function say(...ms: object[]) {
+  new RoomDispatcher(() => room.layers.map(({ state }) => state)).handle(new RoomMessagePacket({ ms }))
+  await pass()
+}
+
+/** Who asks in the open dialog, and whether it is the one of a link. */
+function asked(): [uid: number, inLink: boolean] | null {
+  const { top } = room.context.navigator
+  if (!top || top.name === 'live') return null
+  const { type, props } = top.options.build(top) as ReactElement<{ invite: LinkInviteMessage }>
+  return [props.invite.u?.id ?? 0, type === PkInLinkInviteDialog]
+}
+
+async function answer(accepted: boolean) {
+  room.context.navigator.top?.close(accepted)
+  await pass()
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  localStorage.clear()
+  logInAs()
+})
+afterEach(() => {
+  room.end()
+  vi.useRealTimers()
+})
+
+describe('invitations', () => {
+  beforeEach(() => open())
+
+  it('come one after the other, each once, and only the latest of each person', async () => {
+    await say(ask(3), ask(3), ask(4), ask(5), ask(4, 'pk_invite'))
+    expect(asked()).toEqual([3, false])
+    await answer(false)
+    expect(asked()).toEqual([5, false])
+    await say(ask(5, 'pk_invite'))
+    expect(asked()).toEqual([4, false])
+    await answer(false)
+    await answer(false)
+    expect(asked()).toBeNull()
+  })
+
+  it('leave room for the link that has been accepted', async () => {
+    await say(ask(3), ask(4))
+    await answer(true)
+    expect(asked()).toBeNull()
+    await pass(5000)
+    expect(asked()).toEqual([4, false])
+  })
+
+  it('go with what they were made for', async () => {
+    await say(ask(3), ask(4), link)
+    expect(asked()).toBeNull()
+    await say(ask(3, 'link_invite', 'l1'))
+    expect(asked()).toBeNull()
+    await say(ask(3, 'pk_invite', 'l1'))
+    expect(asked()).toEqual([3, true])
+    await say({ tp: 'link_end' })
+    expect(asked()).toBeNull()
+  })
+})
+
+describe('a random match', () => {
+  const acts = () => host.paramsOf('LIVE_PK_MATCH').map(params => (params as { act: string }).act)
+
+  /** Opens the panel, as its view does. */
+  function wait(): RandomMatchPanelState {
+    layer.openRandomMatch('pk')
+    const { navigator } = room.context
+    const panel = new RandomMatchPanelState(new PageContext(navigator, navigator.top as never), {
+      kind: 'pk',
+      link: layer.link,
+    })
+    panel.begin()
+    return panel
+  }
+
+  it.each([
+    ['cancelled', (panel: RandomMatchPanelState) => panel.cancelMatch(), ['start', 'cancel']],
+    ['found', () => say(pk), ['start']],
+    ['left with the app', () => appLifecycle.change('paused'), ['start', 'cancel']],
+    [
+      'ended with the live',
+      () => room.context.navigator.popUntil(({ name }) => name === 'live'),
+      ['start', 'cancel'],
+    ],
+  ])('that is %s', async (_, end, then) => {
+    await open()
+    const panel = wait()
+    await pass(75_000)
+    expect([panel.elapsed, layer.isMatching]).toEqual([75, true])
+    await end(panel)
+    await pass()
+    appLifecycle.change('resumed')
+    expect([acts(), layer.isMatching, room.context.navigator.top?.name]).toEqual([then, false, 'live'])
+  })
+
+  it('that is cancelled before it has begun is cancelled again', async () => {
+    const slow = ({ act }: { act: string }) =>
+      act === 'start' ? new Promise(resolve => setTimeout(() => resolve(fine), 3000)) : fine
+    await open({ LIVE_PK_MATCH: slow })
+    await wait().cancelMatch()
+    expect(layer.isMatching).toBe(false)
+    await pass(3000)
+    expect(acts()).toEqual(['start', 'cancel', 'cancel'])
+  })
+
+  it('that is refused closes by itself, and one that cannot be cancelled stays', async () => {
+    const no = { dm_error: 7, error_msg: '今天不行' }
+    await open({ LIVE_PK_MATCH: no })
+    wait()
+    await pass(300)
+    expect([shownToast(room.context), layer.isMatching, acts()]).toEqual(['今天不行', false, ['start']])
+    host.answer(fakeServices({ LIVE_PK_MATCH: ({ act }: { act: string }) => (act === 'start' ? fine : no) }))
+    const panel = wait()
+    await pass()
+    await panel.cancelMatch()
+    expect(layer.isMatching).toBe(true)
+  })
+})
+
+it('asks the linked broadcaster for a PK until they have answered', async () => {
+  await open({ LIVE_PK_INVITE: () => new Promise(resolve => setTimeout(() => resolve(fine), 2000)) })
+  expect(layer.canProposePk).toBe(false)
+  await say(link)
+  void layer.invitePk()
+  await pass(1000)
+  expect([layer.canProposePk, host.paramsOf('LIVE_PK_INVITE')]).toEqual([
+    false,
+    [{ liveid: 'live7', invitee_id: 3, type: 'pk', link_id: 'l1' }],
+  ])
+  await say({ tp: 'pk_refuse', c: '下次吧' })
+  await pass(1000)
+  expect([layer.canProposePk, shownToast(room.context)]).toEqual([true, '下次吧'])
+})
+
+it('points at its button three times', async () => {
+  await settingsStore.set('has_show_discovery_guide1001', 2)
+  for (const isShown of [true, false]) {
+    await open()
+    await pass(4000)
+    expect([layer.offered, layer.tipShown]).toEqual([true, isShown])
+    await pass(5000)
+    expect(layer.tipShown).toBe(false)
+    room.end()
+  }
+})
