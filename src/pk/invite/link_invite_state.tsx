@@ -84,6 +84,8 @@ export class LinkInviteState extends LayerState {
   })
 
   async #showGuideTip(): Promise<void> {
+    // Whoever has found it needs no tip.
+    if (this.#panel) return
     const key = `has_show_discovery_guide${this.room.ownUid}`
     const times = (await settingsStore.getInt(key)) ?? 0
     if (times >= TIP_TIMES || !this.alive || this.link.isInLinkOrPk) return

@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+it('invites a friend who is live, fights a PK, and is matched with somebody afterwards', async () => {
+  const phone = await Phone.open('?user=1001&build=test&room=quiet&pk=60')
+  await phone.tap('开始直播')
+  await phone.tap('确认')
+  await phone.tap('开始直播')
+  await phone.see('连线玩法', 20_000)
+  await phone.tap('连线玩法')
+  await phone.see(/位好友在线/)
+  await phone.tap(phone.app.getByRole('button', { name: /好友连线/ }))
+  await phone.tap('梨涡')
+  await phone.tap('发起连线')
+  await phone.see(/连线 00:0/, 12_000)
+  expect(await phone.host('count', 'startPullStream')).toBe(1)
+
+  await phone.tap('邀请PK')
+  await phone.see('等待对方确认邀请...')
+  await phone.see(/PK 00:/, 15_000)
+  await phone.tap('正在连线')
+  await phone.see('正在PK环节，结束会直接为负')
+  await phone.tap('继续连线')
+  await phone.tap('结束直播')
+  await phone.see('确定结束PK吗？')
+  await phone.tap('确认')
+
+  await phone.tap('连线玩法')
+  await phone.tap(phone.app.getByRole('button', { name: '随机连线' }))
+  await phone.see('匹配中，成功后开始连线')
+  await phone.see('正在连线', 15_000)
+  await phone.host('room', 'linkover')
+  await phone.see('连线玩法')
+  expect([await phone.host('count', 'ROOM_LIVE_STOP'), phone.errors]).toEqual([0, []])
+})
+
+it('is asked by two friends at once, and linked with the one who is accepted', async () => {
+  const phone = await Phone.open('?user=1001&build=test&room=quiet')
+  await phone.tap('开始直播')
+  await phone.tap('确认')
+  await phone.tap('开始直播')
+  await phone.see('连线玩法', 20_000)
+  await phone.host('room', 'courted')
+  await phone.see('好友连线邀请')
+  await phone.tap('拒绝')
+  await phone.see('好友PK邀请')
+  await phone.tap('接受')
+  await phone.see(/PK 0/)
+  expect(await phone.host('requests', 'LIVE_PK_RESPONSE')).toMatchObject([
+    { act: 'refuse_link' },
+    { act: 'accept_pk' },
+  ])
+})
