@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-it('invites a friend who is live, fights a PK, and is matched with somebody afterwards', async () => {
+it('invites a friend who is live, fights a PK, and ends it without ending the live', async () => {
   const phone = await Phone.open('?user=1001&build=test&room=quiet&pk=60')
   await phone.tap('开始直播')
   await phone.tap('确认')
@@ -24,17 +24,11 @@ it('invites a friend who is live, fights a PK, and is matched with somebody afte
   await phone.tap('结束直播')
   await phone.see('确定结束PK吗？')
   await phone.tap('确认')
-
-  await phone.tap('连线玩法')
-  await phone.tap(phone.app.getByRole('button', { name: '随机连线' }))
-  await phone.see('匹配中，成功后开始连线')
-  await phone.see('正在连线', 15_000)
-  await phone.host('room', 'linkover')
   await phone.see('连线玩法')
   expect([await phone.host('count', 'ROOM_LIVE_STOP'), phone.errors]).toEqual([0, []])
 })
 
-it('is asked by two friends at once, and linked with the one who is accepted', async () => {
+it('is asked by two friends at once, linked with the one who is accepted, and then with a stranger', async () => {
   const phone = await Phone.open('?user=1001&build=test&room=quiet')
   await phone.tap('开始直播')
   await phone.tap('确认')
@@ -50,4 +44,10 @@ it('is asked by two friends at once, and linked with the one who is accepted', a
     { act: 'refuse_link' },
     { act: 'accept_pk' },
   ])
+  await phone.host('room', 'linkover')
+
+  await phone.tap('连线玩法')
+  await phone.tap(phone.app.getByRole('button', { name: '随机连线' }))
+  await phone.see('匹配中，成功后开始连线')
+  await phone.see('正在连线', 15_000)
 })
