@@ -67,6 +67,7 @@ export const pictures = {
   'host/tags/corner.png': corner,
   'host/tags/song.png': () => play('music-2-fill', '点歌', ['#8F7BFF', '#6A4DFF']),
   'host/tags/chat.png': () => play('chat-3-fill', '聊天', ['#4FD6C0', '#17A88F']),
+  'host/tags/pk.png': () => play('sword-fill', 'PK', ['#FF7A59', '#F0354B']),
   'host/tags/week_star.png': weekStar,
 }
 export const files = { 'host/tags/hot.svga': hot }

@@ -1,13 +1,11 @@
 import type { Host } from '../host'
 import { chance } from '../world/chance'
-import type { Contest } from '../world/contest'
+import { type Contest, finish } from '../world/contest'
 import type { Duet } from '../world/duets'
 import type { Gift } from '../world/gifts'
 import type { Room } from '../world/rooms'
 
 const step = 1000
-/** In the last half minute everybody gives. */
-const finish = 30_000
 /** What costs more fills the screen. */
 const dearest = 500
 
@@ -39,8 +37,9 @@ export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boo
   }
 }
 
-/** Mostly those who always give to this one. */
-function fanOf({ roomLink: { guests } }: Host, { creator }: Room) {
+/** Mostly those who always give to this one. Who gives much likes to be seen. */
+function fanOf({ roomLink }: Host, { creator }: Room) {
+  const guests = roomLink.guests.filter(({ portrait }) => portrait)
   const place = creator.id * 13 + Math.floor(Math.random() ** 2 * 15) * 7
   return guests[place % guests.length] as (typeof guests)[number]
 }

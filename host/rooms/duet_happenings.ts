@@ -1,10 +1,8 @@
 import type { Host } from '../host'
 import type { Room } from '../world/rooms'
-import { give, one } from './happenings'
+import { steadily } from './flood'
+import { one } from './happenings'
 import type { DuetKind } from './invitations'
-
-const rushPause = 40
-const rushLength = 30_000
 
 /** Links the entered room with somebody, if it isn't. */
 function link({ world: { duets, rooms }, roomLink }: Host) {
@@ -56,28 +54,13 @@ export const duetHappenings = {
     host.roomLink.tell({ tp: 'pk_end' }, { tp: 'link_end' })
     fight(host)
   },
-  pkrush: host => {
-    const { roomLink, world } = host
-    const until = Date.now() + rushLength
-    const gifts = world.gifts.slice(0, 10)
-    const rush = () => {
-      const other = world.duets.of(roomLink.liveId)?.rooms.find(({ id }) => id !== roomLink.liveId)
-      give(host, { gift: one(gifts) })
-      if (other)
-        roomLink.give(
-          {
-            sender: one(roomLink.guests),
-            receiver: other.creator,
-            gift: one(gifts),
-            count: 1,
-            consecutive: 1,
-          },
-          other.id,
-        )
-      if (Date.now() < until) roomLink.after(rushPause, rush)
-    }
-    rush()
-  },
+  pkrush: ({ roomLink, world: { duets, gifts } }) =>
+    steadily(roomLink, 50, 30, number => {
+      const receiver = duets.of(roomLink.liveId)?.rooms[number % 2]
+      if (!receiver) return
+      const giving = { sender: one(roomLink.guests), gift: one(gifts.slice(0, 10)), count: 1, consecutive: 1 }
+      roomLink.give({ ...giving, receiver: receiver.creator }, receiver.id)
+    }),
   invited: host => void invite(host, 'link'),
   challenged: host => void invite(host, 'pk'),
   courted: host => void invite(host, 'pk', invite(host, 'link')),

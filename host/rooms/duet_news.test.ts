@@ -21,7 +21,7 @@ function startPk(search = '') {
   return { ...phone, heard, last, give, kinds: () => heard().map(({ tp }) => tp) }
 }
 
-test('at any time some rooms of the hall are in a PK, and both sides tell the same of it', () => {
+test('at any time some rooms of the hall are in a PK, and both sides tell the same of it', async () => {
   const { host, enter, heard } = startPk()
   const { rooms, duets } = host.world
   const joined = () => {
@@ -32,6 +32,11 @@ test('at any time some rooms of the hall are in a PK, and both sides tell the sa
     expect(joined().length).toBeGreaterThan(1)
     vi.advanceTimersByTime(60_000)
   }
+  const hall = (await host.callService('get', 'HALL_HOME', { offset: 0 })) as { data: unknown[] }
+  const marked = hall.data.map(item => JSON.stringify(item).includes('tags/pk.png'))
+  const fighting = rooms.live().map(live => joined().some(({ room: { id } }) => id === live.room.id))
+  expect(marked).toEqual(fighting.slice(0, marked.length))
+
   const ids = duets.of(joined()[0]?.room.id ?? '')?.rooms.map(({ id }) => id) ?? []
   const [one, other] = ids.map(id => {
     enter(id)

@@ -1,10 +1,11 @@
 import type { Host } from '../host'
-import type { Contest } from '../world/contest'
+import { type Contest, finish } from '../world/contest'
 import type { Duet } from '../world/duets'
 import { cheer } from './cheering'
 import * as items from './pk_items'
 import type { RoomItem } from './room_items'
 import type { RoomLink } from './room_link'
+import { duetTalk, type Mood } from './talk/duet_talk'
 
 const glance = 500
 const lateness = 3000
@@ -20,6 +21,7 @@ export class DuetNews {
   #stage: Contest['stage'] = 'over'
   /** Of both sides, as last told with the ranking. */
   #scores = ''
+  #mood: Mood | undefined
 
   constructor(host: Host, link: RoomLink) {
     this.#host = host
@@ -38,6 +40,7 @@ export class DuetNews {
     this.#contest = undefined
     this.#stage = 'over'
     this.#scores = ''
+    this.#mood = undefined
   }
 
   look(isNew = false): void {
@@ -58,6 +61,9 @@ export class DuetNews {
     this.#contest = contest
     this.#stage = contest?.stage ?? 'over'
     this.#tellRanks()
+    const mood = this.#feel()
+    if (mood && mood !== this.#mood && !isNew) this.#link.remark(duetTalk[mood].host)
+    this.#mood = mood
   }
 
   /** A gift was given in this room. It may count for the entered one's PK. */
@@ -65,6 +71,20 @@ export class DuetNews {
     const isHere = this.#duet?.rooms.some(({ id }) => id === liveId)
     if (isHere && this.#duet && this.#contest && this.#stage === 'fight')
       this.tell(items.pkScore(this.#duet, this.#contest))
+  }
+
+  /** What the room talks about. */
+  get topic(): readonly string[] | undefined {
+    return this.#mood && duetTalk[this.#mood].guests
+  }
+
+  #feel(): Mood | undefined {
+    const contest = this.#contest
+    if (!this.#duet || !contest) return this.#duet && 'linked'
+    if (this.#stage === 'over') return 'after'
+    if (this.#stage === 'fight') return contest.decided - Date.now() < finish ? 'finish' : 'fight'
+    if (contest.winner === 0) return 'drawn'
+    return contest.winner === this.#host.world.rooms.known(this.#link.liveId)?.creator.id ? 'won' : 'lost'
   }
 
   #goOn(): void {

@@ -26,6 +26,8 @@ export interface Stage {
   /** The one at this phone is the broadcaster, and speaks for themselves. */
   isOwn: boolean
   book: Phrasebook
+  /** What everybody talks about just now, if there is something. */
+  topic(): readonly string[] | undefined
   /** Tells the room. */
   tell(...things: RoomItem[]): void
   give(giving: items.Giving): void
@@ -128,6 +130,11 @@ export class Evening {
     if (gift.price >= 60) this.#replies.unshift(...this.#cheers(sender, gift))
   }
 
+  /** The broadcaster says something about what has just happened. */
+  remark(words: readonly string[]): void {
+    this.#stage.after(random(800, 2000), () => this.#hostSays(this.#stage.book.pick(words)))
+  }
+
   thankForFollow(follower: User): void {
     this.#stage.after(random(1000, 2000), () => {
       this.#stage.gesture('wave')
@@ -185,7 +192,10 @@ export class Evening {
   #speak(): void {
     const { tell, holds, asGuest } = this.#stage
     const speaker = one(this.present.filter(user => !holds('mutes', user)))
-    const phrase = this.#replies.shift() ?? this.#pick(0.3, this.#ownTalk.lines, talk.smallTalk)
+    const topic = Math.random() < 0.5 && this.#stage.topic()
+    const phrase =
+      this.#replies.shift() ??
+      (topic ? this.#stage.book.pick(topic) : this.#pick(0.3, this.#ownTalk.lines, talk.smallTalk))
     tell(items.chatLine(asGuest(speaker), fill(phrase, { host: this.#host.nick, city: speaker.location })))
   }
 

@@ -7,11 +7,21 @@ const tick = 50
 
 /** Numbered lines, with hearts and gifts among them, each in its own packet, until the room is left. */
 export function flood(link: RoomLink, world: World, perSecond: number, seconds: number): void {
+  steadily(link, perSecond, seconds, number => link.tell(nth(number, link, world)))
+}
+
+/** Does something so many times a second, also on a slow machine. `run` gets a number that counts from 1. */
+export function steadily(
+  link: RoomLink,
+  perSecond: number,
+  seconds: number,
+  run: (number: number) => void,
+): void {
   const started = performance.now()
   let sent = 0
   const go = () => {
     const due = Math.min(seconds, (performance.now() - started) / 1000) * perSecond
-    for (; sent < Math.floor(due); sent++) link.tell(nth(sent + 1, link, world))
+    for (; sent < Math.floor(due); sent++) run(sent + 1)
     if (sent < Math.floor(seconds * perSecond)) link.after(tick, go)
   }
   link.after(tick, go)

@@ -92,6 +92,11 @@ export class RoomLink {
     this.send({ b: { ev: 's.m' }, ms: things })
   }
 
+  /** The broadcaster of the entered room speaks of what has just happened, unless it is the one at this phone. */
+  remark(words: readonly string[]): void {
+    this.#evening?.remark(words)
+  }
+
   /** A gift reaches its receiver, whoever sent it. The room hears of it unless it has been left by then. */
   readonly give = (giving: items.Giving, liveId = this.#liveId): void => {
     const { sender, receiver, gift, consecutive } = giving
@@ -190,6 +195,7 @@ export class RoomLink {
       holds: (list, user) => world.houseRules.holds(room.creator.id, list, user.id),
       asGuest: this.#asGuest,
       book: this.#book,
+      topic: () => this.duet.topic,
       tell: this.tell,
       give: this.give,
       arrive: this.arrive,

@@ -2,34 +2,38 @@ import { Refusal } from '../refusal'
 import { banners } from '../world/banners'
 import { isOfficial } from '../world/officials'
 import type { LiveRoom } from '../world/rooms'
+import type { World } from '../world/world'
 import { get, type Services } from './service'
 
 const pageSize = 20
 
-const hallItem = ({ room, cover }: LiveRoom) => ({
-  token: `hall-${room.id}`,
-  type: 'live',
-  info: room,
-  cover,
-})
+/** The cover tells of a PK that goes on. */
+const hallItem = ({ duets, site }: World, { room, cover }: LiveRoom) => {
+  const isFighting = duets.of(room.id)?.contest?.stage === 'fight'
+  const c_play_tag = { bg_img: `${site}tags/pk.png`, text: '' }
+  const info = isFighting ? { ...room, label: { ...room.label, c_play_tag } } : room
+  return { token: `hall-${room.id}`, type: 'live', info, cover }
+}
 
 export const hallServices: Services = {
   HALL_HOME: get(({ world, me, params }) => {
     me.id
     const offset = params.int('offset')
+    world.duets.refresh()
     const page = world.rooms.page(offset, pageSize)
     return {
       has_more: page.more ? 1 : 0,
       offset: page.offset,
-      data: page.rooms.map(hallItem),
+      data: page.rooms.map(live => hallItem(world, live)),
       ...(offset === 0 && { banner: { pos: 0, token: 'hall-banner', ticker: banners(world) } }),
     }
   }),
 
   HALL_FOLLOW: get(({ world, me }) => {
     const followed = new Set(world.relations.followedBy(me.id))
+    world.duets.refresh()
     const rooms = world.rooms.live().filter(({ room }) => followed.has(room.creator.id))
-    return { data: rooms.map(hallItem) }
+    return { data: rooms.map(live => hallItem(world, live)) }
   }),
 
   // Also of a room that has closed: whether it still runs, another service tells.
@@ -41,7 +45,7 @@ export const hallServices: Services = {
 
   HALL_CHANGE: get(({ world, params }) => {
     const others = world.rooms.live().filter(({ room }) => room.creator.id !== params.int('stay_uid'))
-    return { data: others.slice(0, 6).map(live => ({ ...hallItem(live), text: live.room.name })) }
+    return { data: others.slice(0, 6).map(live => ({ ...hallItem(world, live), text: live.room.name })) }
   }),
 
   HALL_USER_RECOMMEND: get(({ world, me, params }) => {

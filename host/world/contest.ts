@@ -16,6 +16,9 @@ interface Side {
   given: Map<User, number>
 }
 
+/** In the last half minute everybody gives. */
+export const finish = 30_000
+
 const mostFirst = (one: [User, number], other: [User, number]) => other[1] - one[1]
 
 let contests = 0
