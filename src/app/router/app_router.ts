@@ -48,7 +48,7 @@ class AwaitedRoom extends UsersOwn {
 
 /** The ways between pages that any feature may go. */
 export class AppRouter {
-  /** Opens a page over the others. Nothing happens for one that does not exist yet. */
+  /** Opens a page over the others. */
   static openPage<Name extends PageName>(context: PageContext, name: Name, ...values: ValuesOf<Name>): void {
     void AppRouter.visitPage(context, name, ...values)
   }

@@ -18,7 +18,7 @@ export interface PageEntry<Values extends object> {
   route?: (options: { name: string; build: () => ReactNode }, values: Values) => Route
 }
 
-/** A page that is missing does not exist yet: what would lead to it is hidden. */
+/** Complete but for the first moments of a start, which know only the pages with which the app may begin. */
 export type Pages = { readonly [Name in PageName]?: PageEntry<PageValues[Name]> }
 
 /** The pages of the app. The start fills it, as the pages lie above whoever opens them. */

@@ -6,7 +6,6 @@ import { shared } from '../../platform/shared'
 import { AppContextHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
 import { launchWebPage } from './launch_web_page'
-import { hasPage, type PageName } from './pages'
 
 export interface ParsedLink {
   /** "" where the link names none. */
@@ -29,19 +28,11 @@ export function parseLink(link: string): ParsedLink {
   return { scheme: /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1] ?? '', parameters: new URLSearchParams(query) }
 }
 
-/** The pages behind the links that need one; the others are always there. */
-const pageOfLink: Record<string, PageName | null> = {
-  personalhome: 'userProfile',
-  open_live: '/roomPage',
-  invite_activity: 'bindAnchor',
-  web: null,
-  message: null,
-}
+const LINKS = ['personalhome', 'open_live', 'invite_activity', 'web', 'message']
 
 /** Whether a link names something that this app has. A button for any other would be dead. */
 export function canOpenLink(link: string): boolean {
-  const page = pageOfLink[parseLink(link).parameters.get('pname') ?? '']
-  return page !== undefined && (page === null || hasPage(page))
+  return LINKS.includes(parseLink(link).parameters.get('pname') ?? '')
 }
 
 /** Opens what a link names. One without a known "pname", or with a number that is none, opens nothing. */

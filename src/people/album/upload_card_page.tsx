@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { hasPage, type PageValues } from '../../app/router/pages'
+import type { PageValues } from '../../app/router/pages'
 import { type AlbumMediaItem, coverOfMedia } from '../../models/album_media_item'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
@@ -23,11 +23,7 @@ export const UploadCardPage = observer(function UploadCardPage({ onPublished }: 
     <Sheet
       title="发布卡片"
       height={side * 2 + 180}
-      right={
-        hasPage('profileEdit') && (
-          <IconButton icon="edit_icon" size={18} label="编辑个人资料" onTap={state.openProfileEdit} />
-        )
-      }
+      right={<IconButton icon="edit_icon" size={18} label="编辑个人资料" onTap={state.openProfileEdit} />}
     >
       <div className={styles.grid}>
         {CELLS.map(index => {

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { hasPage } from '../../app/router/pages'
 import { AuditSwitch } from '../../app/session/audit_switch'
 import { shared } from '../../platform/shared'
 import { UserLevelBadge } from '../../ui/people/level_badges'
@@ -18,13 +17,13 @@ export const MineMenu = observer(function MineMenu({ state }: { state: MinePageS
         {level !== null && <UserLevelBadge level={level} height={17} />}
       </MineMenuRow>
       <MineMenuRow icon="me_page_friend" title="蜜友" onTap={state.openHoneyFriend} />
-      {!reviewing && isAnchor && hasPage('anchorCenter') && (
+      {!reviewing && isAnchor && (
         <MineMenuRow icon="me_page_author_center" title="主播中心" onTap={state.openAnchorCenter} />
       )}
-      {!reviewing && !isAnchor && hasPage('anchorApply') && (
+      {!reviewing && !isAnchor && (
         <MineMenuRow icon="me_page_become_author" title="成为主播" onTap={state.openBecomeAnchor} />
       )}
-      {hasPage('settings') && <MineMenuRow icon="me_page_setting" title="设置" onTap={state.openSettings} />}
+      <MineMenuRow icon="me_page_setting" title="设置" onTap={state.openSettings} />
     </nav>
   )
 })
