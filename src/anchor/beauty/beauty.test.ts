@@ -84,7 +84,7 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
   vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const beauty = usersOwn(BeautyController)
-  await beauty.load(sender)
+  await beauty.load()
   await beauty.updateFilters()
   expect(await beauty.downloadFilter(1)).toBe(true)
   beauty.selectFilter(1, sender)
@@ -93,7 +93,7 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
     forgetShared()
     logInAs()
     const next = usersOwn(BeautyController)
-    await next.load(sender)
+    await next.load()
     const before = [next.filterId, next.isFilterReady(1)]
     await next.updateFilters()
     return [before, [next.filterId, next.isFilterReady(1), next.filters.length]]
@@ -106,4 +106,20 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
   expect((await nextStart())[1]).toEqual([1, false, 3])
   offered = [filter(2, 'https://f/2.zip')]
   expect((await nextStart())[1]).toEqual([0, false, 2])
+})
+
+it('chooses the filter that was tapped last, also after a double tap, and stores it for its user alone', async () => {
+  vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
+  vi.stubGlobal('document', { baseURI: 'https://client/' })
+  const beauty = usersOwn(BeautyController)
+  await beauty.load()
+  await beauty.updateFilters()
+  await Promise.all([1, 2, 1, 1].map(id => beauty.chooseFilter(id, sender)))
+  expect(beauty.filterId).toBe(1)
+  logInAs(fakeUser({ id: 1002 }))
+  // The sheet of the one before closes late.
+  await beauty.save()
+  const next = usersOwn(BeautyController)
+  await next.load()
+  expect([next.filterId, next.isFilterReady(1)]).toEqual([0, true])
 })

@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { UserManager } from '../../app/session/user_manager'
+import { makeToast } from '../../channels/base_channel'
 import { isObject, type JsonObject, newRecord, present } from '../../models/record'
 import { FilterItem, type FilterListModel } from '../../net/anchor/filter_list'
 import { hostPort } from '../../platform/host_port'
@@ -47,7 +48,10 @@ export class BeautyController extends UsersOwn {
   @observable accessor selfIndex = 0
   @observableRef accessor selfLevels = DEFAULT_LEVELS
   @observableRef accessor #strengths: ReadonlyMap<number, number> = new Map()
+  readonly #key = `livebeautysetting${shared(UserManager).currentUser?.id ?? 0}`
+  #knowsSupport = hostPort.facts.platform === 'ios'
   #loading: Promise<void> | null = null
+  readonly #downloads = new Map<number, Promise<boolean>>()
 
   filterItemOf(id: number): FilterItem | undefined {
     return this.filters.find(filter => filter.id === id)
@@ -61,25 +65,25 @@ export class BeautyController extends UsersOwn {
     return id === 0 || !!this.filterItemOf(id)?.localPath
   }
 
-  /** Loads what the user has chosen before, once. */
-  load(sender: RoomVideoSenderState): Promise<void> {
-    this.#loading ??= this.#load(sender)
+  /** Loads what the user has chosen before, once. Nothing may be changed before that. */
+  load(): Promise<void> {
+    this.#loading ??= this.#load()
     return this.#loading
   }
 
-  async #load(sender: RoomVideoSenderState): Promise<void> {
-    if (hostPort.facts.platform !== 'ios') {
-      const support = await sender.showBeautySetting()
-      this.supportFilter = support?.support_filter === true
-      this.supportSelfFace = support?.support_self_face === true
-    }
+  async #load(): Promise<void> {
     await this.#takeFilters(await shared(FilterResourceManager).loadModel())
     const stored = await settingsStore.getText(this.#key)
-    if (stored && this.alive) this.#read(stored)
+    if (stored) this.#read(stored)
   }
 
-  get #key(): string {
-    return `livebeautysetting${shared(UserManager).currentUser?.id ?? 0}`
+  /** Asked again until the host has told. */
+  async #loadSupport(sender: RoomVideoSenderState): Promise<void> {
+    const support = this.#knowsSupport ? null : await sender.showBeautySetting()
+    if (!support) return
+    this.#knowsSupport = true
+    this.supportFilter = support.support_filter === true
+    this.supportSelfFace = support.support_self_face === true
   }
 
   /** What cannot be read counts as never stored. */
@@ -103,7 +107,6 @@ export class BeautyController extends UsersOwn {
   }
 
   async save(): Promise<void> {
-    if (!shared(UserManager).currentUser) return
     const { selectIndex, filterId, selfIndex } = this
     const strengths = this.filters.map(({ id }) => [`filterValue${id}`, this.filterStrengthOf(id)])
     const levels = this.selfLevels.map((level, item) => [`selfLevel${item}`, level])
@@ -120,14 +123,15 @@ export class BeautyController extends UsersOwn {
   /** Asks for the service's list. Filters whose pack has changed must be loaded again. */
   async updateFilters(): Promise<void> {
     const model = await shared(FilterResourceManager).requestFilters()
-    if (!model || !this.alive) return
+    if (!model) return
     const incoming = present(model.filters).map(filter => {
       const known = this.filterItemOf(filter.id)
-      return known?.filter_url === filter.filter_url ? { ...known, ...filter, ...pathsOf(known) } : filter
+      return known?.filter_url === filter.filter_url ? { ...filter, ...onPhone(known) } : filter
     })
     await this.#takeFilters({ filters: incoming })
     if (!this.filterItemOf(this.filterId)) this.filterId = 0
     await this.#keepFilters()
+    await shared(FilterResourceManager).saveMd5(model)
   }
 
   async #takeFilters(model: FilterListModel | null): Promise<void> {
@@ -143,13 +147,19 @@ export class BeautyController extends UsersOwn {
     return shared(FilterResourceManager).saveModel(this.filters.slice(1))
   }
 
-  /** Loads a filter's pack. False when that failed. */
-  async downloadFilter(id: number): Promise<boolean> {
+  /** Loads a filter's pack, once at a time. False when that failed. */
+  downloadFilter(id: number): Promise<boolean> {
+    const running = this.#downloads.get(id) ?? this.#download(id).finally(() => this.#downloads.delete(id))
+    this.#downloads.set(id, running)
+    return running
+  }
+
+  async #download(id: number): Promise<boolean> {
     const filter = this.filterItemOf(id)
     if (!filter) return false
     this.#change(id, { downloading: true })
     const loaded = await shared(FilterResourceManager).downloadAndUnzipResource(filter)
-    this.#change(id, { ...(loaded && pathsOf(loaded)), downloading: false })
+    this.#change(id, { ...(loaded && onPhone(loaded)), downloading: false })
     if (loaded) await this.#keepFilters()
     return loaded !== null
   }
@@ -157,6 +167,18 @@ export class BeautyController extends UsersOwn {
   #change(id: number, fields: Partial<FilterItem>): void {
     this.filters = this.filters.map(filter => (filter.id === id ? { ...filter, ...fields } : filter))
   }
+
+  /**
+   * Shows the picture with this filter, once its pack is there, also when the sheet has been closed meanwhile. Of
+   * several that load at the same time the one that was tapped last is chosen.
+   */
+  readonly chooseFilter = this.latest(async (wait, id: number, sender: RoomVideoSenderState) => {
+    if (id === this.filterId) return
+    if (!this.isFilterReady(id) && !(await wait(this.downloadFilter(id))))
+      return void makeToast('滤镜下载失败，请稍后再试')
+    this.selectFilter(id, sender)
+    await this.save()
+  })
 
   selectFilter(id: number, sender: RoomVideoSenderState): void {
     this.filterId = id
@@ -182,7 +204,8 @@ export class BeautyController extends UsersOwn {
 
   /** Shows the camera's picture as the user wants it. */
   async applyToSender(sender: RoomVideoSenderState): Promise<void> {
-    await this.load(sender)
+    await this.load()
+    await this.#loadSupport(sender)
     if (!this.alive || !sender.alive) return
     if (this.supportFilter) this.#applyFilter(sender)
     this.#applySelfBeauty(sender)
@@ -203,4 +226,9 @@ export class BeautyController extends UsersOwn {
   }
 }
 
-const pathsOf = ({ bundlePath, localPath }: FilterItem) => ({ bundlePath, localPath })
+/** What this phone has of a filter. */
+const onPhone = ({ bundlePath, localPath, downloading }: FilterItem) => ({
+  bundlePath,
+  localPath,
+  downloading,
+})

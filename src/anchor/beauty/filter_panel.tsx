@@ -4,7 +4,6 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { ProgressRing } from '../../ui/controls/progress_ring'
 import { Slider } from '../../ui/controls/slider'
-import { showToast } from '../../ui/dialogs/toast'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import type { RoomVideoSenderState } from '../sender/room_video_sender_state'
@@ -19,29 +18,19 @@ export interface BeautyPanelProps {
 class FilterPanelState extends PageState {
   constructor(
     parent: PageState | PageContext,
-    readonly props: BeautyPanelProps,
+    private readonly beauty: BeautyController,
   ) {
     super(parent)
   }
 
   protected override start(): void {
-    void this.props.beauty.updateFilters()
+    void this.beauty.updateFilters()
   }
-
-  /** Of several that load at the same time the one that was tapped last is chosen. */
-  readonly choose = this.latest(async (wait, id: number) => {
-    const { beauty, sender } = this.props
-    if (id === beauty.filterId) return
-    if (beauty.isFilterReady(id)) return beauty.selectFilter(id, sender)
-    if (beauty.filterItemOf(id)?.downloading) return
-    if (await wait(beauty.downloadFilter(id))) beauty.selectFilter(id, sender)
-    else showToast('滤镜下载失败，请稍后再试', this.context)
-  })
 }
 
 /** The looks to choose from, and how strong the chosen one is. */
 export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps) {
-  const state = usePageState(parent => new FilterPanelState(parent, props))
+  usePageState(parent => new FilterPanelState(parent, props.beauty))
   const { beauty, sender } = props
   return (
     <div className={styles.panel}>
@@ -61,7 +50,7 @@ export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps
             key={filter.id}
             beauty={beauty}
             filter={filter}
-            onTap={() => void state.choose(filter.id)}
+            onTap={() => void beauty.chooseFilter(filter.id, sender)}
           />
         ))}
       </div>

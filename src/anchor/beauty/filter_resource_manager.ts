@@ -32,10 +32,12 @@ export class FilterResourceManager {
       nativeLogInfo(`requestFilterData fail. res: ${why}`)
       return null
     }
-    const digest = filterDigest(model)
-    if ((await settingsStore.getText(DIGEST)) === digest) return null
-    await settingsStore.set(DIGEST, digest)
-    return model
+    return (await settingsStore.getText(DIGEST)) === filterDigest(model) ? null : model
+  }
+
+  /** After the list itself: what was not kept must come again. */
+  async saveMd5(model: FilterListModel): Promise<void> {
+    await settingsStore.set(DIGEST, filterDigest(model))
   }
 
   async loadModel(): Promise<FilterListModel | null> {

@@ -1,7 +1,9 @@
 import { createElement } from 'react'
 import { lazyView } from '../../platform/lazy_view'
+import { usersOwn } from '../../platform/shared'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
+import { BeautyController } from './beauty_controller'
 
 const BeautySheet = lazyView(async () => (await import('./beauty_sheet')).BeautySheet)
 
@@ -10,7 +12,11 @@ const RETURN = 200
 
 /** Opens the sheet below the picture, and hides what lies over it meanwhile. */
 export async function openBeautySheet(room: BroadcasterLivePageState): Promise<void> {
-  if (!(await loadForSheet(BeautySheet, room.context))) return
+  const [isReady] = await Promise.all([
+    loadForSheet(BeautySheet, room.context),
+    usersOwn(BeautyController).load(),
+  ])
+  if (!isReady) return
   const sheet = showSheet(room.context, () => createElement(BeautySheet, { sender: room.sender }), {
     barrierColor: 'transparent',
   })

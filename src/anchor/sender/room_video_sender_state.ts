@@ -39,6 +39,10 @@ export class RoomVideoSenderState extends PageState {
     void this.createRoomSenderTexture()
   }
 
+  protected override release(): void {
+    this.pusherId = 0
+  }
+
   readonly createRoomSenderTexture = this.latest(async wait => {
     while (!this.pusherId) {
       const id = await wait(this.#createPusher())
