@@ -87,6 +87,28 @@ describe('never leaves a live open that nobody knows of', () => {
   })
 })
 
+it('closes a room that an unanswered attempt may have opened, though the next one was refused', async () => {
+  let attempts = 0
+  const start = () => (++attempts === 1 ? Promise.reject(new Error('offline')) : { dm_error: 9 })
+  await open({ ROOM_LIVE_START: start })
+  await goLive()
+  await goLive()
+  page.leavePage()
+  page.end()
+  await vi.advanceTimersByTimeAsync(0)
+  expect([attempts, stops()]).toEqual([2, [{ id: 'live7' }]])
+})
+
+it('begins no live that would have no picture', async () => {
+  await open()
+  host.answer({ 'kadu/stream_plugin': { createPusher: () => Promise.reject(new Error('refused')) } })
+  page = new BroadcasterLivePageState(fakePage('broadcast'), [])
+  page.begin()
+  await vi.advanceTimersByTimeAsync(0)
+  await goLive()
+  expect([host.paramsOf('ROOM_LIVE_START'), page.countdown]).toEqual([[], 0])
+})
+
 it('leads to the figures however the platform takes the end', async () => {
   await open({ ROOM_LIVE_STOP: () => new Promise(() => {}) })
   await goLive()

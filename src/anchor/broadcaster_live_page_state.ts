@@ -28,6 +28,7 @@ import { LiveDurationState } from './overlay/network_badge'
 import { RoomVideoSenderState } from './sender/room_video_sender_state'
 
 const UNREACHABLE = '服务器似乎开小差了，请检查网络连接~'
+const NO_CAMERA = '相机还没有打开，请稍候'
 const NETWORK = { mobile: '您现在使用的是移动网络！', wifi: '您现在使用的是WIFI！', none: '' }
 const PROBE = 5000
 /** A stop that hangs keeps nobody on the page. */
@@ -106,7 +107,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     const reply = await wait(LiveNetManager.prepareLive(this.context))
     if (!reply.accepted || !reply.record.id || !reply.record.publish_addr) {
       void makeToast((!reply.accepted && reply.message) || UNREACHABLE)
-      this.context.route.close()
+      this.leavePage()
       return
     }
     this.publishInfo = reply.record
@@ -137,6 +138,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   readonly startLive = this.once(async wait => {
     const { liveId } = this
     if (!liveId || this.phase !== 'preview') return
+    if (!this.sender.pusherId) return showToast(NO_CAMERA, this.context)
+    const mayBeOpen = this.#mayBeOpen
     this.#mayBeOpen = true
     const counted = this.#countDown()
     try {
@@ -145,7 +148,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       const reply = await wait(opening)
       // Without an answer the room may be open all the same; the next attempt is for the same one.
       if (!reply.accepted) {
-        this.#mayBeOpen = !reply.answered
+        this.#mayBeOpen = mayBeOpen || !reply.answered
         showToast(reply.message || UNREACHABLE, this.context)
         return
       }
@@ -206,9 +209,11 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (this.liveId) void LiveNetManager.updateLive(this.liveId, title, this.context)
   }
 
-  async setCover(url: string): Promise<void> {
+  /** False when the platform has not taken it. */
+  async setCover(url: string): Promise<boolean> {
     const reply = await saveOwnProfile({ live_cover: url }, this.context)
     if (!reply.accepted) showToast('上传封面信息失败', this.context)
+    return reply.accepted
   }
 
   /** The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link. */

@@ -18,12 +18,14 @@ import { IconButton } from '../ui/controls/icon_button'
 /** Whether the user may go live, and the way there: a verified name, a camera and a microphone. */
 export class LiveButtonState extends PageState {
   @observable accessor canLive = false
+  #isInFront = true
 
   protected override start(): void {
     if (shared(UserManager).currentUser) void this.loadLivePermission()
     this.on(AppEventBus, UserLoginEvent, () => void this.loadLivePermission())
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
-      if (tabKey === 'live') void this.loadLivePermission()
+      this.#isInFront = tabKey === 'live'
+      if (this.#isInFront) void this.loadLivePermission()
     })
   }
 
@@ -37,8 +39,14 @@ export class LiveButtonState extends PageState {
     nativeLogInfo(`livebutton loadLivePermission canLive? ${this.canLive}`)
   })
 
+  /** Ends without a word when the user has gone elsewhere meanwhile. */
   readonly startLiveFlow = this.once(async wait => {
+    const { navigator } = this.context
+    const { top } = navigator
+    this.#isInFront = true
+    const isHere = () => this.#isInFront && navigator.top === top
     const identity = await wait(this.#checkIdentity())
+    if (!isHere()) return
     if (identity === 'unknown') return void makeToast(REQUEST_FAILED)
     if (identity === 'missing') {
       nativeLogInfo('livebutton identifyCheck fialed. start verify')
@@ -46,6 +54,7 @@ export class LiveButtonState extends PageState {
       return
     }
     const allowed = await wait(PermissionBridge.checkLivePermission().catch(() => false))
+    if (!isHere()) return
     if (allowed) return AppRouter.openPage(this.context, 'broadcast')
     nativeLogInfo('livebutton permission check fialed.')
     void makeToast('请打开相机/麦克风权限')

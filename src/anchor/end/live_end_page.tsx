@@ -7,6 +7,7 @@ import { ageFromBirthDate } from '../../models/birth_date'
 import { coverOrPortrait, type UserInfoModel } from '../../models/user_info_model'
 import type { ContributorEntry, LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
+import { loadWithNetwork } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { shared } from '../../platform/shared'
@@ -30,14 +31,15 @@ class LiveEndPageState extends PageState {
   }
 
   protected override start(): void {
-    void this.loadIncome()
+    this.own(loadWithNetwork(() => this.loadIncome()))
   }
 
-  readonly loadIncome = this.latest(async wait => {
-    const reply = await wait(LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context))
+  async loadIncome(): Promise<boolean> {
+    const reply = await LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context)
     if (reply.accepted) this.stat = reply.record
     else showToast(reply.message || '获取收益信息失败', this.context)
-  })
+    return reply.accepted
+  }
 }
 
 /** What a live has brought, for the one who has ended it. */

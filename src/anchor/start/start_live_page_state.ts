@@ -22,7 +22,6 @@ export class StartLivePageState extends PageState {
   @observable accessor chosenCover = ''
   @observable accessor titleText = ''
   #savedCover = ''
-  #savedTitle = ''
 
   constructor(
     parent: PageState | PageContext,
@@ -40,8 +39,8 @@ export class StartLivePageState extends PageState {
   }
 
   readonly checkCover = this.latest(async wait => {
-    await wait(refreshOwnProfile(this.context))
-    if (this.coverUrl || this.room.countdown > 0 || !shared(UserManager).currentUser) return
+    const isKnown = await wait(refreshOwnProfile(this.context))
+    if (!isKnown || this.coverUrl || this.room.countdown > 0 || !shared(UserManager).currentUser) return
     const text = '请及时更换封面，优秀封面容易收获更多粉丝。若已设置过封面，请耐心等待审核'
     this.closeAtEnd(showConfirmDialog(this.context, text, { buttonTexts: ['确认'] }))
   })
@@ -53,12 +52,17 @@ export class StartLivePageState extends PageState {
 
   /** Hands over what has changed, then opens the room. */
   startLive(): void {
-    const { room, chosenCover, titleText } = this
+    const { room, titleText } = this
     if (room.startLive.busy) return
-    if (chosenCover && chosenCover !== this.#savedCover) void room.setCover(chosenCover)
-    this.#savedCover = chosenCover
-    if (titleText && titleText !== this.#savedTitle) room.setTitle(titleText)
-    this.#savedTitle = titleText
+    void this.#handOverCover()
+    if (titleText !== room.title) room.setTitle(titleText)
     void room.startLive()
+  }
+
+  /** Again with the next attempt when it did not arrive. */
+  async #handOverCover(): Promise<void> {
+    const { chosenCover } = this
+    if (!chosenCover || chosenCover === this.#savedCover) return
+    if (await this.room.setCover(chosenCover)) this.#savedCover = chosenCover
   }
 }

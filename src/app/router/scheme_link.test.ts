@@ -1,10 +1,14 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
+import { LivePublishInfo } from '../../models/live_info'
+import { readRecord } from '../../models/record'
 import { pageRoute } from '../../platform/route'
+import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
+import { CurrentRoom } from '../session/current_room'
 import { AppRouter } from './app_router'
 import { openSchemeLink } from './scheme_link'
 
@@ -87,5 +91,15 @@ describe('links', () => {
     await Promise.resolve()
     expect(page.navigator.stack.map(route => route.name)).toEqual(['/main'])
     expect(shown).toHaveBeenCalledOnce()
+  })
+  it('to the messages leave whoever is live in the room', () => {
+    const page = fakePage('/main')
+    page.navigator.push(pageRoute({ name: 'broadcast', build: () => null }))
+    shared(CurrentRoom).broadcastRoom = readRecord(LivePublishInfo, { id: 'live7' })
+    openSchemeLink(page, 'lorvan://pname=message')
+    expect([page.navigator.top?.name, opened.mock.calls]).toEqual([
+      'broadcast',
+      [['openPage', 'messageSheet']],
+    ])
   })
 })

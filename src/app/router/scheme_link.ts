@@ -3,6 +3,7 @@ import { ShowMessagesTabEvent } from '../../base/events'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
+import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
 import { launchWebPage } from './launch_web_page'
@@ -70,9 +71,13 @@ export function openSchemeLink(
   }
 }
 
+/** Whoever is live stays there, and reads them over the room. */
 function openMessagesTab(context: PageContext): void {
-  AppRouter.popToMain(context)
-  AppEventBus.fire(new ShowMessagesTabEvent())
+  if (shared(CurrentRoom).broadcastRoom) AppRouter.openPage(context, 'messageSheet')
+  else {
+    AppRouter.popToMain(context)
+    AppEventBus.fire(new ShowMessagesTabEvent())
+  }
 }
 
 /** Opens the link that a web page sent, whatever it calls it. */

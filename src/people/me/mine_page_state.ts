@@ -73,7 +73,9 @@ export class MinePageState extends PageState {
     void this.loadBanners()
   }
 
-  readonly refreshUserInfo = (): Promise<void> => refreshOwnProfile(this.context)
+  readonly refreshUserInfo = async (): Promise<void> => {
+    await refreshOwnProfile(this.context)
+  }
 
   readonly loadLevel = this.latest(async wait => {
     if (!this.user) return

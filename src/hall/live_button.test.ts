@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../base/app_event_bus'
+import { HomeTabChangedEvent } from '../base/events'
+import type { PageContext } from '../platform/page_state'
+import { pageRoute } from '../platform/route'
+import { fakeHost, fakeServices } from '../testing/fake_host'
+import { fakePage, fakePages, startState } from '../testing/fake_page'
+import { logInAs } from '../testing/fake_user'
+import { resetApp } from '../testing/reset_app'
+import { LiveButtonState } from './live_button'
+
+const verified = { dm_error: 0, data: { real_name: '林晓', cert_no: '310' } }
+
+beforeEach(() => {
+  resetApp()
+  fakePages('broadcast', 'realName')
+  logInAs()
+})
+
+it.each<[string, object, (page: PageContext) => void, string]>([
+  ['to the camera', verified, () => {}, 'broadcast'],
+  ['to the check of the name', { dm_error: 0, data: {} }, () => {}, 'realName'],
+  [
+    'nowhere after another page has opened',
+    verified,
+    ({ navigator }) => navigator.push(pageRoute({ name: 'room', build: () => null })),
+    'room',
+  ],
+  ['nowhere from another tab', verified, () => AppEventBus.fire(new HomeTabChangedEvent('msg')), '/main'],
+])('leads %s', async (_, certification, meanwhile, top) => {
+  fakeHost({
+    ...fakeServices({ ROOM_LIVE_BUTTON: { dm_error: 0, button: true }, CERTIFICATION_DETAIL: certification }),
+    'kadu.permission.bridge': { checkLivePermission: { opened: true } },
+  })
+  const page = fakePage('/main')
+  const flow = startState(new LiveButtonState(page)).startLiveFlow()
+  meanwhile(page)
+  await flow
+  await vi.waitFor(() => expect(page.navigator.top?.name).toBe(top))
+})
