@@ -16,7 +16,8 @@ export async function openBeautySheet(room: BroadcasterLivePageState): Promise<v
     loadForSheet(BeautySheet, room.context),
     usersOwn(BeautyController).load(),
   ])
-  if (!isReady) return
+  // Two taps may have waited side by side.
+  if (!isReady || room.overlayHidden) return
   const sheet = showSheet(room.context, () => createElement(BeautySheet, { sender: room.sender }), {
     barrierColor: 'transparent',
   })

@@ -7,11 +7,14 @@ import { ageFromBirthDate } from '../../models/birth_date'
 import { coverOrPortrait, type UserInfoModel } from '../../models/user_info_model'
 import type { ContributorEntry, LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
+import { askPatiently } from '../../net/service_reply'
 import { loadWithNetwork } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { shared } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
+import { LongList } from '../../ui/lists/long_list'
+import { ScrollArea } from '../../ui/lists/scroll_area'
 import { GenderAgeBadge } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { BlurCover } from '../../ui/pictures/blur_cover'
@@ -35,7 +38,8 @@ class LiveEndPageState extends PageState {
   }
 
   async loadIncome(): Promise<boolean> {
-    const reply = await LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context)
+    const ask = () => LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context)
+    const reply = await askPatiently(ask, () => this.alive)
     if (reply.accepted) this.stat = reply.record
     else showToast(reply.message || '获取收益信息失败', this.context)
     return reply.accepted
@@ -67,16 +71,11 @@ export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: s
         <h2 className={styles.heading}>用户贡献榜</h2>
         <div className={styles.box}>
           {stat?.list?.length ? (
-            <ol>
-              {stat.list.map((entry, index) => (
-                <LiveEndContributorRow
-                  key={entry.users?.id ?? index}
-                  entry={entry}
-                  rank={index + 1}
-                  context={context}
-                />
-              ))}
-            </ol>
+            <ScrollArea>
+              <LongList rows={stat.list} rowKey={({ users }) => users?.id ?? 0} rowHeight={50}>
+                {(entry, place) => <LiveEndContributorRow entry={entry} rank={place + 1} context={context} />}
+              </LongList>
+            </ScrollArea>
           ) : (
             <p className={styles.empty}>空空如也～</p>
           )}
@@ -98,21 +97,19 @@ interface RowProps {
 
 function LiveEndContributorRow({ entry: { users: user, gold_num }, rank, context }: RowProps) {
   return (
-    <li>
-      <button
-        type="button"
-        className={styles.row}
-        disabled={!user?.id}
-        onClick={() => user?.id && AppRouter.openUserProfile(context, user.id)}
-      >
-        <span className={styles.rank}>{rank}</span>
-        <Avatar url={user?.portrait} size={30} />
-        <span className={styles.person}>
-          <span className={styles.nick}>{user?.nick}</span>
-          {user && <GenderAgeBadge age={ageFromBirthDate(user.birth)} gender={user.gender} />}
-        </span>
-        <span className={styles.gold}>{formatCount(gold_num)} 澜钻</span>
-      </button>
-    </li>
+    <button
+      type="button"
+      className={styles.row}
+      disabled={!user?.id}
+      onClick={() => user?.id && AppRouter.openUserProfile(context, user.id)}
+    >
+      <span className={styles.rank}>{rank}</span>
+      <Avatar url={user?.portrait} size={30} />
+      <span className={styles.person}>
+        <span className={styles.nick}>{user?.nick}</span>
+        {user && <GenderAgeBadge age={ageFromBirthDate(user.birth)} gender={user.gender} />}
+      </span>
+      <span className={styles.gold}>{formatCount(gold_num)} 澜钻</span>
+    </button>
   )
 }

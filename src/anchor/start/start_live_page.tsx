@@ -79,7 +79,7 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           <Button
             size="large"
             className={styles.start}
-            busy={room.startLive.busy}
+            busy={room.startLive.busy || !room.liveId}
             onTap={() => state.startLive()}
           >
             开始直播
