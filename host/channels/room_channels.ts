@@ -33,7 +33,10 @@ export const streamHostChannel: HostChannel = {
         void host.callClient(name, 'onFirstFrame', { id, ...streamSize })
       })
     },
-    stopPullStream: ({ studio }, args) => studio.stop(args.int('id')),
+    stopPullStream: ({ studio, pulled }, args) => {
+      pulled.delete(args.int('id'))
+      studio.stop(args.int('id'))
+    },
     releasePuller: ({ studio, textures, pulled }, args) => {
       pulled.delete(args.int('id'))
       studio.stop(args.int('id'))

@@ -8,13 +8,15 @@ import type { Room } from '../world/rooms'
 const step = 1000
 /** What costs more fills the screen. */
 const dearest = 500
+/** For this the other broadcaster can be seen to be glad. Those of the own room say so. */
+const thanked = 50
 
 /**
  * Both audiences give what they have given since somebody looked last. What was given before the phone came is only
  * counted; from then on its own room sees every gift.
  */
 export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boolean): void {
-  const { world, roomLink, settings } = host
+  const { world, roomLink, settings, studio } = host
   const until = Math.min(Date.now(), contest.decided)
   if (settings.room.has('quiet')) return
   const gifts = world.gifts.filter(({ price, rank }) => price <= dearest && rank === 0)
@@ -29,6 +31,8 @@ export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boo
       const receiver = room.creator
       if (!isPast) {
         roomLink.give({ sender, receiver, gift, count, consecutive: 1 }, room.id)
+        if (gift.price >= thanked && room.id !== roomLink.liveId)
+          studio.gesture(world.rooms.pictureOf(room.id), 'thank')
         continue
       }
       contest.give(sender, receiver.id, gift.price * count, contest.cheeredUntil)

@@ -19,9 +19,8 @@ function fight(host: Host): void {
 
 /** A friend who is free, or anybody. Who is linked already hears only from the other one. */
 function invite({ world: { duets }, roomLink }: Host, kind: DuetKind, but?: Room): Room | undefined {
-  const other = duets.of(roomLink.liveId)?.rooms.find(({ id }) => id !== roomLink.liveId)
   const friends = roomLink.invitations.friends.filter(room => room.id !== but?.id && !duets.of(room.id))
-  const from = other ?? one(friends) ?? duets.partnerFor(roomLink.liveId)
+  const from = duets.partnerOf(roomLink.liveId) ?? one(friends) ?? duets.partnerFor(roomLink.liveId)
   if (from) roomLink.invitations.receive(from, kind)
   return from
 }
@@ -44,7 +43,7 @@ export const duetHappenings = {
   },
   vanished: ({ world: { duets, rooms }, roomLink, studio, pulled }) => {
     const duet = duets.of(roomLink.liveId)
-    const other = duet?.rooms.find(({ id }) => id !== roomLink.liveId)
+    const other = duets.partnerOf(roomLink.liveId)
     if (!duet || !other) return
     duet.missedAt = Date.now() + 8000
     rooms.close(other.id)

@@ -56,7 +56,7 @@ export class Invitations {
       this.#link.after(between(2000, 5000), () => refuse(`拒绝了你的${words[kind]}邀请`))
     else
       this.#link.after(between(2000, 5000), () => {
-        if (!this.#begin(friend, kind)) refuse('正在连线中')
+        if (!this.#begin(friend, kind)) refuse('没能和你连上')
       })
   }
 
@@ -112,7 +112,7 @@ export class Invitations {
     this.#link.after(between(70_000, 150_000), () => {
       const { duets } = this.#host.world
       const duet = duets.of(this.#link.liveId)
-      const partner = duet?.rooms.find(({ id }) => id !== this.#link.liveId)
+      const partner = duets.partnerOf(this.#link.liveId)
       const friend = partner ?? one(this.friends.filter(({ id }) => !duets.of(id)))
       if (friend && !(duet && isFighting(duet)) && !this.#search)
         this.receive(friend, partner || Math.random() < 0.5 ? 'pk' : 'link')

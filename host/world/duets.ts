@@ -44,6 +44,11 @@ export class Duets {
     return this.#all.find(({ rooms }) => rooms.some(({ id }) => id === liveId))
   }
 
+  /** The room with which this one is linked. */
+  partnerOf(liveId: string): Room | undefined {
+    return this.of(liveId)?.rooms.find(({ id }) => id !== liveId)
+  }
+
   /** A PK by its id, as long as the two are linked. */
   contest(id: string): Contest | undefined {
     return this.#all.find(({ contest }) => contest?.id === id)?.contest
