@@ -1,8 +1,25 @@
+import { resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
+import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './host/server_plugin.ts'
 
 const port = Number(process.env.PORT ?? 5173)
+
+type ModuleInfo = (id: string) => { importedIds: readonly string[] } | null
+
+const homeModules = new Set<string>()
+
+/** Whether the home page cannot be drawn without this module. */
+function isOfHome(id: string, infoOf: ModuleInfo): boolean {
+  if (homeModules.size === 0) {
+    homeModules.add(normalizePath(resolve('src/app/home/home_tab_scope.tsx')))
+    // A set also gives what is added while it is read.
+    for (const found of homeModules)
+      for (const imported of infoOf(found)?.importedIds ?? []) homeModules.add(imported)
+  }
+  return homeModules.has(id)
+}
 
 export default defineConfig({
   // Relative, so that a native host can load the built client from a folder.
@@ -30,8 +47,12 @@ export default defineConfig({
               tags: ['$initial'],
               priority: 1,
             },
-            // One file in place of many small ones for what most pages share.
-            { name: 'kit', minShareCount: 8 },
+            // One file in place of many small ones for what the home page shares with others.
+            {
+              name: (id, context) => (isOfHome(id, other => context.getModuleInfo(other)) ? 'kit' : null),
+              debugName: 'kit',
+              minShareCount: 2,
+            },
           ],
         },
       },

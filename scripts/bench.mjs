@@ -2,7 +2,7 @@
 import { spawnSync } from 'node:child_process'
 import { loadavg } from 'node:os'
 import { findChromium, installChromium, installPackages } from './install.mjs'
-import { BUDGET, compressedSize, entryScripts } from './sizes.mjs'
+import { BUDGET, compressedSize, entryScripts, ROOM_BUDGET, scriptsUntilRoom } from './sizes.mjs'
 
 installPackages()
 if (!installChromium()) process.exit(1)
@@ -24,17 +24,11 @@ const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.leng
 async function open(settings) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true })
   const page = await context.newPage()
-  const scripts = new Set()
-  page.on('request', request => {
-    const { pathname } = new URL(request.url())
-    if (request.frame() !== page.mainFrame() && pathname.endsWith('.js')) scripts.add(pathname.slice(1))
-  })
   const started = performance.now()
   await page.goto(address + settings)
   return {
     page,
     context,
-    scripts,
     app: page.frameLocator('iframe'),
     since: () => performance.now() - started,
   }
@@ -53,10 +47,12 @@ async function timeTo(settings, find) {
 }
 
 report('Scripts of client.html, gzip', `${compressedSize(entryScripts()).toFixed(0)} kB`, String(BUDGET))
+const untilRoom = compressedSize(scriptsUntilRoom())
+report('Scripts until the first room is seen, gzip', `${untilRoom.toFixed(0)} kB`, String(ROOM_BUDGET))
 report('Opening to the login page', milliseconds(await timeTo('', app => app.getByText('一键登录'))))
 report('Opening to the home shell', milliseconds(await timeTo('?user=1001', app => app.getByRole('tab'))))
 
-const { page, app, scripts } = await open('?user=1001')
+const { page, app } = await open('?user=1001')
 const card = app.getByRole('button', { name: /的直播间/ }).first()
 await card.waitFor()
 // The last banner, popup and picture of the hall.
@@ -65,7 +61,6 @@ const tapped = performance.now()
 await card.tap()
 await app.getByRole('img', { name: '直播画面' }).waitFor()
 report('Tap on a room to its moving picture', milliseconds(performance.now() - tapped), '500 ms')
-report('Scripts loaded until then, gzip', `${compressedSize(scripts).toFixed(0)} kB`, '200')
 
 const session = await page.context().newCDPSession(page)
 /** The least of five readings: messages go on coming between a collection and its reading. */

@@ -48,7 +48,7 @@ it('keeps everything that the later layers of a watched room take', async () => 
   const later = viewerLayers.filter(part => part instanceof LaterLayers)
   expect(later.length).toBeGreaterThan(0)
   for (const part of later) {
-    const layers = (await part.fetch()) ?? []
+    const layers = await part.fetch()
     const { room, leave } = await enterFakeRoom(part)
     expect(room.layers).toHaveLength(layers.length)
     for (const { state } of room.layers) {

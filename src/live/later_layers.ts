@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { loadWithNetwork } from '../platform/connectivity'
-import { reportUncaught, runGuarded } from '../platform/guarded_zone'
+import { withCode } from '../platform/connectivity'
+import { runGuarded } from '../platform/guarded_zone'
 import { type Layer, LayerState } from './layer'
 import type { LiveRoom } from './live_room'
 import type { ItemTakers } from './room_messages'
@@ -27,8 +27,8 @@ export class LaterLayers {
     private readonly load: () => Promise<Layers>,
   ) {}
 
-  async fetch(): Promise<Layers | null> {
-    this.layers ??= (await this.load().catch(reportUncaught)) ?? null
+  async fetch(): Promise<Layers> {
+    this.layers ??= await this.load()
     return this.layers
   }
 }
@@ -48,16 +48,16 @@ function keeperOf(later: LaterLayers) {
     readonly #fetchAfterPicture = this.latest(async wait => {
       const hasPicture = () => this.room.layer(RoomVideoState)?.hasPicture ?? true
       await wait(when(hasPicture, { timeout: PICTURE_PATIENCE }).catch(() => {}))
-      this.own(loadWithNetwork(() => this.#fetch()))
+      this.own(
+        withCode(
+          () => later.fetch(),
+          layers => this.#makeWay(this.room, layers),
+        ),
+      )
     })
 
-    async #fetch(): Promise<boolean> {
-      const layers = await later.fetch()
-      if (layers && this.alive) this.#makeWay(this.room, layers)
-      return layers !== null
-    }
-
     #makeWay(room: LiveRoom, layers: Layers): void {
+      if (!this.alive) return
       room.fillShelf()
       const takers = room.layers.filter(({ layer }) => layers.includes(layer)).map(({ state }) => state.items)
       for (const [kind, message] of this.#kept)

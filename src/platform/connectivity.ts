@@ -1,3 +1,5 @@
+import { reportUncaught } from './guarded_zone'
+
 export type Connectivity = 'wifi' | 'mobile' | 'none'
 
 interface ConnectedNavigator extends Navigator {
@@ -41,6 +43,15 @@ export function loadWithNetwork(load: () => Promise<boolean>): () => void {
   }
   void attempt()
   return () => stop()
+}
+
+/** Runs something whose code comes when it is needed, or with the network. The function given back ends the wait. */
+export function withCode<Code>(load: () => Promise<Code>, run: (code: Code) => void): () => void {
+  return loadWithNetwork(async () => {
+    const code = await load().catch(reportUncaught)
+    if (code) run(code)
+    return !!code
+  })
 }
 
 /** Asks again for the pictures of the page that did not come. */

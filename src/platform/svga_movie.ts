@@ -1,13 +1,13 @@
-import type { Parser } from 'svga'
 import type { Video } from 'svga/dist/types'
 import { assetUrl, fetchFile } from './asset'
+import { deferred } from './deferred'
 
 export type SvgaMovie = Video
 
 /** A decoder that does not answer is given up after this time, in milliseconds. */
 const PATIENCE = 10_000
 
-let parser: Parser | null = null
+let decoder: Worker | null = null
 let decoding: Promise<unknown> = Promise.resolve()
 
 /** Decodes in the package's worker, which takes one file at a time. */
@@ -18,19 +18,20 @@ function decode(file: Blob): Promise<SvgaMovie> {
 }
 
 async function decodeNow(file: Blob): Promise<SvgaMovie> {
-  const { Parser } = await import('svga')
-  parser ??= new Parser()
+  decoder ??= new Worker(new URL('./svga_worker.ts', import.meta.url), { type: 'module' })
+  const movie = deferred<SvgaMovie>()
+  const giveUp = () => {
+    decoder?.terminate()
+    decoder = null
+    movie.reject(new Error('The decoder does not answer'))
+  }
+  decoder.onerror = giveUp
+  decoder.onmessage = ({ data }) => (data instanceof Error ? movie.reject(data) : movie.resolve(data))
+  const timer = setTimeout(giveUp, PATIENCE)
   const url = URL.createObjectURL(file)
-  let timer: ReturnType<typeof setTimeout> | undefined
+  decoder.postMessage({ url, options: {} })
   try {
-    const tooLate = new Promise<never>((_, fail) => {
-      timer = setTimeout(() => {
-        parser?.destroy()
-        parser = null
-        fail(new Error('The decoder does not answer'))
-      }, PATIENCE)
-    })
-    return await Promise.race([parser.load(url), tooLate])
+    return await movie.promise
   } finally {
     clearTimeout(timer)
     URL.revokeObjectURL(url)

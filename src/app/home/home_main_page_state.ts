@@ -3,6 +3,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
 import { LoginBridge } from '../../channels/login_bridge'
+import { withCode } from '../../platform/connectivity'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
@@ -10,7 +11,6 @@ import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder
 import { MessageController } from '../session/message_controller'
 import { refreshOwnProfile } from '../session/own_profile'
 import { UserManager } from '../session/user_manager'
-import { runStartupPopups } from './startup_popups'
 
 /** The tabs' keys, in their order. */
 export const homeTabKeys = ['live', 'discovery', 'conversations', 'mine'] as const
@@ -33,7 +33,8 @@ export class HomeMainPageState extends PageState {
     LoginBridge.notifyLogin()
     void refreshOwnProfile(this.context)
     this.reloadConversations()
-    void runStartupPopups(this.context)
+    const load = () => import('./startup_popups')
+    this.own(withCode(load, ({ runStartupPopups }) => this.alive && void runStartupPopups(this.context)))
     shared(AppContextHolder).hold(this.context, this.tab)
     this.#trackVisit()
   }

@@ -1,26 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { hostPort } from '../../platform/host_port'
-import type { PageContext } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { bottomPopupRoute, type Route } from '../../platform/route'
 import { focusAtEnd } from '../../ui/controls/focus_in_place'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { type BarrageType, kindOf } from './barrage_type'
 import styles from './chat_input.module.css'
 import { type ChatInputOptions, ChatInputState } from './chat_input_state'
 
-/** Opens the chat input above the keyboard. A tap beside it closes it. Gives its route, none when the page has gone. */
-export function showChatInput(context: PageContext, options: ChatInputOptions): Route | null {
-  return context.openOver(
-    bottomPopupRoute({
-      build: () => <BottomInputDialogWidget {...options} />,
-      duration: 200,
-      barrierDismissible: false,
-    }),
-  )
-}
-
-function BottomInputDialogWidget(options: ChatInputOptions) {
+/** The chat input above the keyboard. A tap beside it closes it. */
+export function BottomInputDialogWidget(options: ChatInputOptions) {
   const state = usePageState(parent => new ChatInputState(parent, options))
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: only holds the keyboard open

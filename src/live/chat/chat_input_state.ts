@@ -6,26 +6,11 @@ import type { ChatTypeEntry } from '../../net/live/room_config'
 import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { UsersOwn, usersOwn } from '../../platform/shared'
+import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
+import { ChatInputMemory } from './chat_input_memory'
 import type { ChatDraft } from './chat_sender'
-
-/** What the chat input keeps between two openings. */
-export class ChatInputMemory extends UsersOwn {
-  unsentText = ''
-  /** What was sent last. */
-  lastText = ''
-  lastLiveId = ''
-  lastBarrageType: BarrageType = BarrageType.publicChat
-  phrases: readonly string[] = []
-  chatTypes: readonly ChatTypeEntry[] = []
-
-  /** Something else has to be done first: the line waits in the input. */
-  takeBackLastText(): void {
-    this.unsentText ||= this.lastText
-  }
-}
 
 export interface ChatInputOptions {
   room: LiveRoom

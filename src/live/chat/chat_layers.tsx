@@ -1,19 +1,26 @@
 import { observable } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { SelectItemChatEvent } from '../../base/events'
+import { lazyView } from '../../platform/lazy_view'
 import { logInfo } from '../../platform/log'
+import { bottomPopupRoute } from '../../platform/route'
 import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { LayerState, layer } from '../layer'
 import type { EventTakers, ItemTakers, RoomSpecialEffectMessage } from '../room_messages'
 import { RoomBottomChatBar } from './chat_bar'
-import { showChatInput } from './chat_input'
-import { ChatInputMemory, type ChatInputOptions } from './chat_input_state'
+import { ChatInputMemory } from './chat_input_memory'
+import type { ChatInputOptions } from './chat_input_state'
 import styles from './chat_layers.module.css'
 import { RoomChatList } from './chat_list'
 import { RoomChatListState } from './chat_list_state'
 import { type ChatDraft, ChatSender } from './chat_sender'
 import { showHoneyFriendBarrageDialog } from './honey_friend_barrage_dialog'
+
+const ChatInput = lazyView(async () => (await import('./chat_input')).BottomInputDialogWidget)
+
+/** After the room's first picture, and before anybody writes. */
+const PRELOAD = 1000
 
 export class ChatLayerState extends LayerState {
   readonly list = new RoomChatListState(this, this.room)
@@ -52,6 +59,7 @@ export class ChatEntryState extends LayerState {
 
   protected override start(): void {
     this.sender.begin()
+    this.after(PRELOAD, () => ChatInput.preload().catch(() => {}))
     this.on(AppEventBus, SelectItemChatEvent, mention => {
       logInfo('RoomPage Chat SelectItemChatEvent.')
       this.openInput({ mention })
@@ -61,7 +69,9 @@ export class ChatEntryState extends LayerState {
   openInput(options: Pick<ChatInputOptions, 'mention' | 'text'> = {}): void {
     const onSend = (draft: ChatDraft) => void this.#send(draft, options.mention)
     const onFriendsOnly = () => this.closeAtEnd(showHoneyFriendBarrageDialog(this.room))
-    const input = showChatInput(this.context, { ...options, room: this.room, onSend, onFriendsOnly })
+    const props = { ...options, room: this.room, onSend, onFriendsOnly }
+    const build = () => <ChatInput {...props} />
+    const input = this.context.openOver(bottomPopupRoute({ build, duration: 200, barrierDismissible: false }))
     if (!input) return
     this.inputOpen = true
     // What is written for a room that ends stays for the next one.

@@ -12,7 +12,7 @@ import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
 import { NoticesState } from '../notices'
 import type { RoomSpecialEffectMessage } from '../room_messages'
-import { ChatInputMemory } from './chat_input_state'
+import { ChatInputMemory } from './chat_input_memory'
 
 /** The kinds of spans that the chat asks for; see `MsgSpan`. */
 export const SpanKind = {

@@ -7,7 +7,7 @@ import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { type BarrageType, kindOf } from './barrage_type'
-import { ChatInputMemory } from './chat_input_state'
+import { ChatInputMemory } from './chat_input_memory'
 import { showPhoneAuthPrompt } from './phone_auth_prompt'
 
 /** The chat input closes first. */
