@@ -207,7 +207,7 @@ it('leads from a picture to its web page or into the app, and hides what leads n
   const [web] = fake.layer.entries
   if (!web) throw new Error('No picture')
   const profile = { ...web, schema_url_user: 'lorvan://pname=personalhome&user=7' }
-  const unknown = { ...web, schema_url_user: 'lorvan://pname=invite_activity' }
+  const unknown = { ...web, schema_url_user: 'lorvan://pname=somewhere' }
   expect(state.shownOf([web, profile, unknown, { ...web, img: '' }])).toEqual([web, profile])
   state.openEntry(web)
   await pass()
