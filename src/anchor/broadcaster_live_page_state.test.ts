@@ -2,6 +2,7 @@ import type { ReactElement } from 'react'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
 import { linkPkLayer } from '../pk/link_pk_layer'
+import { LinkPkState } from '../pk/link_pk_state'
 import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages } from '../testing/fake_page'
@@ -161,6 +162,17 @@ describe('while linked', () => {
       false,
       [{ live_id: 'live7' }],
     ])
+  })
+
+  it('a link that is ended without network is ended for the other side, too, later', async () => {
+    let attempts = 0
+    const stop = () => (++attempts < 3 ? Promise.reject(new Error('offline')) : fine)
+    await open({ LIVE_PK_STOP_LINK: stop })
+    await goLive()
+    await say(link)
+    page.layer(LinkPkState)?.stop()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([attempts, page.sharesScreen]).toEqual([3, false])
   })
 
   it('the end of the live is the end of the link', async () => {

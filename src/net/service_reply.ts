@@ -50,19 +50,25 @@ export async function askService<T>(
   return typeof accepts !== 'function' || accepts(record) ? { accepted: true, record } : refusal
 }
 
-/** A request that gets no answer is sent this often, with a pause between. */
-const TRIES = 3
-const PAUSE = 500
+/** How often a request that gets no answer is sent, and the milliseconds between. */
+interface Patience {
+  tries: number
+  rest: number
+}
+
+/** For what the platform must hear of: a minute without network is no reason to give up. */
+export const UNTIL_HEARD: Patience = { tries: 24, rest: 5000 }
 
 /** Asks again for what nobody sees fail: a list's page, news. For as long as it is wanted. */
 export async function askPatiently<T>(
   ask: () => Promise<ServiceReply<T>>,
   isWanted: () => boolean = () => true,
+  { tries: most, rest }: Patience = { tries: 3, rest: 500 },
 ): Promise<ServiceReply<T>> {
   for (let tries = 1; ; tries++) {
     const reply = await ask()
-    if (reply.accepted || reply.answered || tries === TRIES) return reply
-    await pause(PAUSE)
+    if (reply.accepted || reply.answered || tries === most) return reply
+    await pause(rest)
     if (!isWanted()) return reply
   }
 }

@@ -12,6 +12,7 @@ import type {
   PkBloodMessage,
 } from '../net/pk/link_pk_messages'
 import { LinkPkService } from '../net/pk/link_pk_service'
+import { askPatiently, UNTIL_HEARD } from '../net/service_reply'
 import { nativeLogInfo } from '../platform/log'
 
 /** Seconds for which the loser pays where the platform does not say. */
@@ -167,7 +168,12 @@ export class LinkPkState extends LayerState {
   /** For the broadcaster: ends it for both sides. */
   stop(): void {
     if (!this.isInLinkOrPk) return
-    void LinkPkService.stopLink(this.room.liveId)
+    const { liveId } = this.room
+    void askPatiently(
+      () => LinkPkService.stopLink(liveId),
+      () => this.alive && !this.isInLinkOrPk,
+      UNTIL_HEARD,
+    )
     this.endLink()
   }
 

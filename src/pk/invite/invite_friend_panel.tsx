@@ -1,9 +1,10 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
 import type { PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { ListEmptyView, ListLoadingView } from '../../ui/lists/empty_views'
@@ -19,6 +20,8 @@ const NO_FRIENDS = '暂无好友在直播'
 
 export class InviteFriendPanelState extends LiveFriendsState {
   @observableRef accessor selectedFriend: UserInfoModel | null = null
+  /** What they were asked for last. */
+  @observable accessor asked: LinkKind | null = null
 
   constructor(
     parent: PageState | PageContext,
@@ -35,6 +38,7 @@ export class InviteFriendPanelState extends LiveFriendsState {
   readonly invite = this.once(async (wait, type: LinkKind) => {
     const { context, selectedFriend } = this
     if (!selectedFriend) return
+    this.asked = type
     const reply = await wait(LinkPkService.invite(context, this.liveId, selectedFriend.id, type))
     if (reply.accepted) {
       context.route.close()
@@ -105,15 +109,14 @@ const InviteButton = observer(function InviteButton(props: {
   const ready = state.selectedFriend !== null
   const picture = `invite_${type}_${ready ? 'normal' : 'disable'}`
   return (
-    <button
-      type="button"
+    <Button
       className={styles.button}
       style={{ backgroundImage: `url(${localImageUrl(picture)})` }}
       disabled={!ready}
-      aria-busy={state.invite.busy || undefined}
-      onClick={() => void state.invite(type)}
+      busy={state.invite.busy && state.asked === type}
+      onTap={() => void state.invite(type)}
     >
       {label}
-    </button>
+    </Button>
   )
 })

@@ -110,7 +110,7 @@ describe('a random match', () => {
     const { navigator } = room.context
     const panel = new RandomMatchPanelState(new PageContext(navigator, navigator.top as never), {
       kind: 'pk',
-      link: layer.link,
+      state: layer,
     })
     panel.begin()
     return panel

@@ -116,7 +116,7 @@ export class LinkInviteState extends LayerState {
 
   /** Nothing but its own button ends the waiting by hand. */
   openRandomMatch(kind: LinkKind): void {
-    const build = () => <RandomMatchPanel kind={kind} link={this.link} />
+    const build = () => <RandomMatchPanel kind={kind} state={this} />
     const panel = this.#open(() => this.context.openOver(dialogRoute({ build, barrierDismissible: false })))
     if (!panel) return
     this.isMatching = true

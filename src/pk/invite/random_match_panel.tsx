@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { UserManager } from '../../app/session/user_manager'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
-import { askPatiently } from '../../net/service_reply'
+import { askPatiently, UNTIL_HEARD } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
@@ -11,13 +11,13 @@ import { Button } from '../../ui/controls/button'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import type { LinkPkState } from '../link_pk_state'
+import type { LinkInviteState } from './link_invite_state'
 import styles from './random_match_panel.module.css'
 import { tellFailure } from './tell_failure'
 
 interface RandomMatchPanelProps {
   kind: LinkKind
-  link: LinkPkState
+  state: LinkInviteState
 }
 
 /** Waits for anybody who wants the same. The panel is open for as long as the platform looks. */
@@ -74,9 +74,16 @@ export class RandomMatchPanelState extends PageState {
 
   /** Whatever has closed the panel. A start that was still under way may reach the platform after its end. */
   async #giveUp(started: Promise<unknown>): Promise<void> {
-    if (this.#isOver || this.props.link.isInLinkOrPk) return
+    const { kind, state } = this.props
+    const isUnwanted = () => !state.isMatching && !state.link.isInLinkOrPk
+    if (this.#isOver || !isUnwanted()) return
     await started
-    await askPatiently(() => LinkPkService.match(this.context, this.props.kind, 'cancel'))
+    if (!isUnwanted()) return
+    await askPatiently(
+      () => LinkPkService.match(this.context, kind, 'cancel'),
+      () => state.alive && isUnwanted(),
+      UNTIL_HEARD,
+    )
   }
 }
 
