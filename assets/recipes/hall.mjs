@@ -1,20 +1,7 @@
 // Hall, discovery, search and the overall ranking.
 import { image, ink } from '../kit/brand.mjs'
 import { card, control, wave } from '../kit/parts.mjs'
-import {
-  circle,
-  emoji,
-  heart,
-  icon,
-  linear,
-  path,
-  rect,
-  shadow,
-  sparkle,
-  svg,
-  text,
-  uid,
-} from '../kit/svg.mjs'
+import { circle, emoji, heart, icon, linear, path, rect, shadow, sparkle, svg, text } from '../kit/svg.mjs'
 import { through, writeSvga } from '../kit/svga.mjs'
 import { drawPieces, track } from './animations.mjs'
 
@@ -240,22 +227,6 @@ function closeRing() {
   }
 }
 
-/** Heart of a greeting, 96 × 85. */
-function greeting() {
-  const ground = linear(70, '#FF9BB8', '#F5315C')
-  const soft = shadow(3, '#8A0F38', 0.35, 0, 3)
-  const clip = uid()
-  return {
-    w: 96,
-    h: 85,
-    body: svg(
-      96,
-      85,
-      `<defs>${ground.def}${soft.def}<clipPath id="${clip}">${heart(48, 42, 84)}</clipPath></defs><g ${soft.use}>${heart(48, 42, 84, { fill: ground.fill })}</g><g clip-path="url(#${clip})"><ellipse cx="32" cy="16" rx="30" ry="18" fill="#fff" opacity="0.25"/></g>${emoji('waving-hand', { x: 26, y: 18, size: 43 })}`,
-    ),
-  }
-}
-
 export const pictures = {
   [image('search_button')]: () => control('search-line', 21, ink, 23),
   [image('overall_list')]: () => control('trophy-line', 21, ink, 23),
@@ -265,7 +236,6 @@ export const pictures = {
   [image('chat_button')]: () => onPhoto(30, 29, chatBubble + bubbleDots),
   [image('living')]: living,
   [image('add_pic')]: () => control('add-line', 30, '#fff', 30),
-  [image('greeting_heart')]: greeting,
   ...Object.fromEntries(
     Object.keys(places).map(place => [image(`overall_list_${place}`), () => pedestal(place)]),
   ),

@@ -193,8 +193,6 @@ export const pictures = {
   }),
   [image('account_cancellation_selected')]: () => ({ w: 14, h: 14, body: tick('#FFB800', white) }),
   [image('nav_white_back')]: () => lineIcon('left-line', 20, white, 24),
-  [image('nav_black_back')]: () => lineIcon('left-line', 27, '#161823', 26),
-  [image('nav_back_arrow')]: () => lineIcon('left-line', 27, '#161823', 26),
   [image('back_icon')]: () => ({
     w: 11.5,
     h: 19.5,

@@ -171,7 +171,6 @@ export const pictures = {
     body: svg(80, 30, rimmed(40, 22, 18, '蜜友特权', { rim: '#B0267A', width: 3.4 })),
   }),
   [image('dark_answer_question')]: () => control('question-line', 16, '#fff'),
-  [image('me_invitation_rule_icon')]: () => control('question-line', 14, '#fff', 15.5),
   [image('noble_bg')]: () => velvet(375, 330, 0),
   [image('noble_privilege_bg')]: () => ({
     w: 375,
@@ -188,20 +187,6 @@ export const pictures = {
         ['#FBF0DC', '#F2DDB8'],
         `${wave(375, 560, 500, 14, { fill: '#fff', 'fill-opacity': 0.35 })}${circle(330, 60, 90, { fill: '#fff', 'fill-opacity': 0.3 })}`,
       ),
-    ),
-  }),
-  [image('noble_privilege_line')]: () => ({
-    w: 66,
-    h: 2,
-    body: svg(
-      66,
-      2,
-      path('M1 1H65', {
-        stroke: '#D9A54B',
-        'stroke-width': 1.6,
-        'stroke-linecap': 'round',
-        'stroke-dasharray': '5 4',
-      }),
     ),
   }),
   [image('noble_gold_left_line')]: () => line(70, 7, gold),

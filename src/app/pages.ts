@@ -6,7 +6,7 @@ import { lazyView } from '../platform/lazy_view'
 import { bottomPopupRoute, pageRoute, risingRoute, slideRoute } from '../platform/route'
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
-import type { Pages } from './router/pages'
+import type { FirstPageName, Pages } from './router/pages'
 import type { Shared } from './session/share_service'
 
 type NoValues = Record<never, never>
@@ -64,11 +64,11 @@ declare module './router/pages' {
       items?: readonly AlbumMediaItem[]
       user?: UserInfoModel | null
     }
-    /** `liveId`: the room that is shared, not its host. */
     /** The user goes live. */
     broadcast: NoValues
     /** What a live of the user has brought. */
     liveEnd: { liveId: string }
+    /** `liveId`: the room that is shared, not its host. */
     share: Shared
     /** Buys diamonds over any page, also over a live room. */
     recharge: Omit<RechargeOptions, 'asSheet'>
@@ -132,7 +132,7 @@ const sheetRoute = (options: { name: string; build: () => ReactNode }) =>
  * Every page that is opened by its name, with how it loads and how it comes up. Those with which the app may begin are
  * in `start/first_pages.ts`.
  */
-export const pages: Pages = {
+export const pages: Omit<Pages, FirstPageName> = {
   youthMode: {
     page: lazyView(async () => {
       const { YouthModeIntroPage } = await import('../login/youth_mode_intro_page')

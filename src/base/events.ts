@@ -55,10 +55,6 @@ export class FollowChangeEvent {
   ) {}
 }
 
-export class PanelTabChangedEvent {
-  constructor(readonly index: number) {}
-}
-
 export class RefreshEvent {
   static readonly mine = 0
   static readonly follow = 2

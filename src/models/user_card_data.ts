@@ -8,10 +8,6 @@ const UNKNOWN = '未知'
 export class UserCardData {
   constructor(readonly user: UserInfoModel | null = null) {}
 
-  get idText(): string {
-    return String(this.user?.id ?? '')
-  }
-
   get nick(): string {
     return this.user?.nick ?? ''
   }

@@ -3,12 +3,13 @@ import { RoomSwitchEvent } from '../../base/events'
 import { StreamPlugin } from '../../channels/stream_plugin'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
+import { REQUEST_FAILED } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
-import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import type { Route } from '../../platform/route'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
+import { showToast } from '../../ui/dialogs/toast'
 import { CurrentRoom } from '../session/current_room'
 import { UserManager } from '../session/user_manager'
 import { hasPage, newPage, type PageName, type PageValues, preloadPage, type ValuesOf } from './pages'
@@ -59,7 +60,8 @@ export class AppRouter {
     name: Name,
     ...values: ValuesOf<Name>
   ): Promise<void> {
-    if (!hasPage(name)) return logInfo(`lorvan == AppRouter: no page "${name}" yet`)
+    // After a start without network only the first pages are there.
+    if (!hasPage(name)) return showToast(REQUEST_FAILED, context)
     const page = newPage(name, ...values)
     // A sheet goes with the page that it lies over, also when a sheet of that page has just made way for it.
     if (!page.options.opaque) page.owner = context.mounted ? context.route : context.route.owner

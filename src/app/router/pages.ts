@@ -18,12 +18,14 @@ export interface PageEntry<Values extends object> {
   route?: (options: { name: string; build: () => ReactNode }, values: Values) => Route
 }
 
-/** Complete but for the first moments of a start, which know only the pages with which the app may begin. */
-export type Pages = { readonly [Name in PageName]?: PageEntry<PageValues[Name]> }
+export type Pages = { readonly [Name in PageName]: PageEntry<PageValues[Name]> }
+
+/** Those with which the app may begin. The code of all others comes a moment later. */
+export type FirstPageName = PageName & ('/login' | '/main' | '/young')
 
 /** The pages of the app. The start fills it, as the pages lie above whoever opens them. */
 export class PageTable {
-  @observableRef accessor pages: Pages = {}
+  @observableRef accessor pages: Partial<Pages> = {}
 }
 
 /** Values that may all be left out need not be given at all. */

@@ -7,6 +7,7 @@ import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import { scaledImageUrlWithMark } from '../../ui/pictures/image_url'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './managed_users.module.css'
 import type { ManagedKind, ManagedUsersState } from './managed_users_state'
@@ -43,7 +44,7 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
   return (
     <div className={styles.row} data-kind={state.kind}>
       <button type="button" className={styles.person} onClick={() => onOpen(user)}>
-        <Avatar url={portrait} size={isManager ? 45 : 60} />
+        <Avatar url={scaledImageUrlWithMark(portrait, 150, 150)} unscaled size={isManager ? 45 : 60} />
         <span className={styles.texts}>
           <span className={styles.line}>
             <span className={styles.nick}>{dark ? truncateText(nick, 8, '…') : nick}</span>

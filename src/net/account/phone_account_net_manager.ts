@@ -2,7 +2,7 @@ import { type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
-import { PhoneBindStatusReply, WechatBindResponse } from './phone_bind_status_reply'
+import { PhoneBindStatusReply } from './phone_bind_status_reply'
 
 /** What a code is wanted for. The service tells the purposes apart; only the last value is fixed. */
 export const SmsCodePurpose = {
@@ -61,9 +61,5 @@ export class PhoneAccountNetManager {
     const request = { params: { action }, accepts: [0, NOT_BOUND], context }
     const reply = await askService('get', 'USER_PHONE_IS_BIND', PhoneBindStatusReply, request)
     return reply.accepted || reply.message ? reply : { ...reply, text: '网络似乎开小差了~' }
-  }
-
-  static isWechatWithdrawBound(): Promise<ServiceReply<WechatBindResponse>> {
-    return askService('get', 'USER_WECHAT_WITHDRAW_ISBIND', WechatBindResponse, { params: {} })
   }
 }

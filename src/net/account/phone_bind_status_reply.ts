@@ -28,10 +28,3 @@ export const PhoneBindStatusReply = record(
   { prints: ['can_update', 'dm_error', 'bind', 'country_code', 'error_msg', 'source'] },
 )
 export type PhoneBindStatusReply = RecordOf<typeof PhoneBindStatusReply>
-
-/** Whether a WeChat account is bound for withdrawals. */
-export const WechatBindResponse = record(
-  { ...replyStatus, is_bind: int.or(0).to(bound => bound > 0) },
-  { title: 'WechatBindResponse', prints: ['is_bind'] },
-)
-export type WechatBindResponse = RecordOf<typeof WechatBindResponse>

@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import type { ReactNode } from 'react'
+import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { PlayActivityButton } from '../../live/activities/play_activity_button'
 import { GivingState, PlayState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
@@ -28,7 +29,11 @@ export function RoomBottomIconRow({ onClose, children }: RoomBottomIconRowProps)
 const PATIENCE = 5000
 
 class BottomIconsState extends LayerState {
-  readonly openGifts = this.once(async wait => wait((await wait(this.#find(GivingState)))?.open()))
+  readonly openGifts = this.once(async wait => {
+    const { liveId: live_id, hostUid: live_uid } = this.room
+    AnalyticsTracker.trackClick({ eid: 'gift_box', live_id, live_uid, enter: 'live' })
+    await wait((await wait(this.#find(GivingState)))?.open())
+  })
   readonly openPlays = this.once(async wait => wait((await wait(this.#find(PlayState)))?.openPlaySheet()))
 
   /** A finger may be faster than the layers that come after the picture. None when a link, say, has opened meanwhile. */

@@ -5,6 +5,8 @@ import { NetworkImage } from './network_image'
 export interface AvatarProps {
   /** The default head is shown for an empty or a broken one. */
   url: string | null | undefined
+  /** Takes the picture as it is, not scaled by the picture service. */
+  unscaled?: boolean
   /** Across, with its ring. */
   size: number
   /** CSS colour of a ring over the picture's edge. */
@@ -21,12 +23,13 @@ export interface AvatarProps {
 
 /** A user's round picture. */
 export function Avatar(props: AvatarProps) {
-  const { url, size, ring, ringWidth = 2, children, onTap, label, className = '' } = props
+  const { url, unscaled, size, ring, ringWidth = 2, children, onTap, label, className = '' } = props
   const content = (
     <>
       <NetworkImage
         className={styles.picture}
         url={url}
+        unscaled={unscaled}
         width={size}
         height={size}
         fallback="default_head"
