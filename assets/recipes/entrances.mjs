@@ -1,5 +1,5 @@
 // How nobles come into a room: a ribbon with their portrait and name, and for the highest something that carries them.
-import { circle, emoji, linear, path, radial, sparkle, svg } from '../kit/svg.mjs'
+import { circle, emoji, linear, path, radial, sparkle, svg, text } from '../kit/svg.mjs'
 import { roundClip, through, writeSvga } from '../kit/svga.mjs'
 import { drawPieces, track } from './animations.mjs'
 
@@ -161,6 +161,30 @@ async function ride({ browser }, thing, colors) {
     ],
   })
 }
+
+const places = [
+  ['#FFE27A', '#FF9F1C'],
+  ['#E3ECFA', '#8FA6C9'],
+  ['#FFC79A', '#C9713B'],
+]
+
+/** One of the three who gave most this week. */
+function weekPlace(index) {
+  const ground = linear(20, ...places[index])
+  return {
+    w: 60,
+    h: 30,
+    body: svg(
+      60,
+      30,
+      `<defs>${ground.def}</defs>${path('M16 4H52L58 15L52 26H16Z', { fill: ground.fill, stroke: '#fff', 'stroke-width': 1.2, 'stroke-linejoin': 'round' })}${emoji(['1st-place-medal', '2nd-place-medal', '3rd-place-medal'][index], { x: 0, y: 1, size: 28 })}${text(39, 20, 13.5, `周${index + 1}`, { fill: '#5A2A08', weight: 800 })}`,
+    ),
+  }
+}
+
+export const pictures = Object.fromEntries(
+  [0, 1, 2].map(index => [`assets/images/lvlive_week_level_${index + 1}.png`, () => weekPlace(index)]),
+)
 
 export const files = {
   'host/entrances/knight.svga': context =>

@@ -1,8 +1,6 @@
 import { observable } from 'mobx'
-import { refreshOwnProfile } from '../../app/session/own_profile'
-import { UserManager } from '../../app/session/user_manager'
+import { UserNetManager } from '../../net/people/user_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { type PictureUse, pickAndUploadPicture } from '../../ui/media/pick_picture'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
@@ -21,6 +19,7 @@ export class StartLivePageState extends PageState {
   /** Chosen here; until then the one of the profile is shown. */
   @observable accessor chosenCover = ''
   @observable accessor titleText = ''
+  @observable accessor #profileCover = ''
   #savedCover = ''
 
   constructor(
@@ -31,7 +30,7 @@ export class StartLivePageState extends PageState {
   }
 
   get coverUrl(): string {
-    return this.chosenCover || this.room.host?.live_cover || ''
+    return this.chosenCover || this.#profileCover || this.room.host?.live_cover || ''
   }
 
   protected override start(): void {
@@ -39,8 +38,10 @@ export class StartLivePageState extends PageState {
   }
 
   readonly checkCover = this.latest(async wait => {
-    const isKnown = await wait(refreshOwnProfile(this.context))
-    if (!isKnown || this.coverUrl || this.room.countdown > 0 || !shared(UserManager).currentUser) return
+    const reply = await wait(UserNetManager.loadCurrentUserInfo(this.room.ownUid, this.context))
+    if (!reply.accepted) return
+    this.#profileCover = reply.record.live_cover ?? ''
+    if (this.coverUrl || this.room.countdown > 0) return
     const text = '请及时更换封面，优秀封面容易收获更多粉丝。若已设置过封面，请耐心等待审核'
     this.closeAtEnd(showConfirmDialog(this.context, text, { buttonTexts: ['确认'] }))
   })

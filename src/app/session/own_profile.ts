@@ -6,14 +6,13 @@ import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
-/** Asks for the current user's profile; true when it came. One that has been overtaken by a change does not count. */
-export async function refreshOwnProfile(context: PageContext): Promise<boolean> {
+/** Asks for the current user's profile. An answer that has been overtaken by a change does not count. */
+export async function refreshOwnProfile(context: PageContext): Promise<void> {
   const { currentUser } = shared(UserManager)
-  if (!currentUser) return false
+  if (!currentUser) return
   const reply = await UserNetManager.loadUserInfo(currentUser.id, context)
   if (reply.accepted && shared(UserManager).currentUser === currentUser)
     shared(UserManager).updateUserInfo(reply.record)
-  return reply.accepted
 }
 
 /** Changes fields of the current user's profile. Every page shows the answer, also when the one that asked has gone. */
