@@ -6,16 +6,16 @@ import type { StreamPlayerState } from './stream_player_state'
 /** A portrait stream covers its box; a wide one is shown whole, between bands. */
 const PORTRAIT = 1.6
 
-export const StreamPlayer = observer(function StreamPlayer({ state }: { state: StreamPlayerState }) {
+interface StreamPlayerProps {
+  state: StreamPlayerState
+  /** For a screen reader. */
+  label?: string
+}
+
+export const StreamPlayer = observer(function StreamPlayer({ state, label = '直播画面' }: StreamPlayerProps) {
   if (!state.pullerId) return null
   const fit = state.aspect >= PORTRAIT ? 'cover' : 'contain'
   return (
-    <HostTexture
-      id={state.pullerId}
-      fit={fit}
-      aspect={state.aspect}
-      className={styles.video}
-      label="直播画面"
-    />
+    <HostTexture id={state.pullerId} fit={fit} aspect={state.aspect} className={styles.video} label={label} />
   )
 })

@@ -19,7 +19,7 @@ export const LinkBackdrop = observer(function LinkBackdrop(_: { state: LinkPkSta
 export const LinkVideos = observer(function LinkVideos({ state }: { state: LinkPkState }) {
   return (
     <div className={styles.other}>
-      <StreamPlayer state={state.peer} />
+      <StreamPlayer state={state.peer} label="对方画面" />
       {!state.peerShown && (
         <div className={styles.loading}>
           <LottieView src="/assets/lottie/video_loading/data.json" />
