@@ -4,6 +4,7 @@ import { HoneyFriendBoughtEvent } from '../../base/events'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
+import { pageRoute } from '../../platform/route'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
@@ -22,6 +23,8 @@ let kept: string[]
 let profile: Deferred<void>
 let relation: Deferred<void>
 let refusal: object | null
+/** What becomes of the answers to changes. */
+let isLost: boolean
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -29,6 +32,7 @@ beforeEach(() => {
   logInAs()
   kept = ['a', 'b']
   refusal = null
+  isLost = false
   profile = deferred()
   relation = deferred()
   page = fakePage()
@@ -43,7 +47,7 @@ beforeEach(() => {
         relation.promise.then(() => ({ dm_error: 0, data: [{ uid: 1001, status: 0 }] })),
       USER_UPDATE_PROFILE: ({ private_albums }: { private_albums: string[] }) => {
         kept = private_albums
-        return { dm_error: 0 }
+        return isLost ? '' : { dm_error: 0 }
       },
     }),
     'lvlive.media': { pick: { path: '/p.png', url: 'p' }, save: { path: '/n.jpg' } },
@@ -121,4 +125,19 @@ it('keeps all edits, however close they follow each other, and no older answer u
   profile.resolve()
   await tick()
   expect([kept, urls(album)]).toEqual([['c'], ['c']])
+})
+
+it('loses no picture when an answer got lost, or when another page has changed the album', async () => {
+  profile.resolve()
+  const album = open(1001)
+  await tick()
+  isLost = true
+  expect(await album.changeItem(photo('b'), photo('c'))).toBe(true)
+  expect([urls(album), shownToast(page)]).toEqual([['a', 'c'], undefined])
+  const other = page.navigator.push(pageRoute({ build: () => null }))
+  kept = ['a', 'c', 'elsewhere']
+  other.close()
+  isLost = false
+  await album.changeItem(photo('a'), null)
+  expect(kept).toEqual(['c', 'elsewhere'])
 })

@@ -1,7 +1,7 @@
-import { observable, observableRef } from 'mobx'
+import { compareStructural, observable, observableRef, reaction } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
-import { saveAlbum } from '../../app/session/album'
+import { albumFields, saveAlbum } from '../../app/session/album'
 import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
@@ -69,6 +69,7 @@ export class PrivateAlbumPageState extends PageState {
     }
     load()
     this.own(onNetworkBack(load))
+    if (this.isSelf) this.own(reaction(() => this.context.isCovered, this.#lookAgain))
     this.on(AppEventBus, HoneyFriendBoughtEvent, this.onHoneyFriendBought)
   }
 
@@ -89,6 +90,13 @@ export class PrivateAlbumPageState extends PageState {
     // What the owner has changed meanwhile is newer.
     if (edits === this.#editCount) this.items = privateMediaOf(reply.record)
   })
+
+  /** The owner may have changed the album on another page meanwhile. */
+  readonly #lookAgain = (isCovered: boolean): void => {
+    if (isCovered) return
+    this.#isLoaded = false
+    void this.loadAlbum()
+  }
 
   readonly queryRelation = this.latest(async wait => {
     const viewerUid = shared(UserManager).currentUser?.id ?? 0
@@ -140,11 +148,19 @@ export class PrivateAlbumPageState extends PageState {
       const reply = await saveAlbum(items, true, this.context)
       this.#editCount++
       if (reply.accepted) this.items = items
-      else showToast(reply.text, this.context)
-      return reply.accepted
+      const isSaved = reply.accepted || (!reply.answered && (await this.#holds(items)))
+      if (!isSaved) showToast(reply.text, this.context)
+      return isSaved
     })
     this.#edits = edit
     return edit
+  }
+
+  /** Whether the service has saved these, though its answer got lost. */
+  async #holds(items: readonly AlbumMediaItem[]): Promise<boolean> {
+    this.#isLoaded = false
+    await this.loadAlbum()
+    return this.#isLoaded && compareStructural(albumFields(this.items ?? []), albumFields(items))
   }
 }
 
