@@ -5,6 +5,7 @@ import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
@@ -96,6 +97,18 @@ describe('a tapped notification', () => {
     vi.runAllTimers()
     expect(profiles).toEqual([])
     second.close()
+    vi.runAllTimers()
+    expect(profiles).toEqual([12])
+  })
+
+  it('waits for the end of a payment', async () => {
+    logInAs()
+    const home = openHome()
+    shared(LoadingOverlay).show(home, '正在购买，请不要离开')
+    await tap(12)
+    vi.runAllTimers()
+    expect(profiles).toEqual([])
+    shared(LoadingOverlay).hide()
     vi.runAllTimers()
     expect(profiles).toEqual([12])
   })

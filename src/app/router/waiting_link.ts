@@ -1,5 +1,6 @@
 import { observableRef, reaction } from 'mobx'
 import { shared } from '../../platform/shared'
+import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { AppContextHolder } from './app_context_holder'
@@ -10,8 +11,8 @@ const HOME_SETTLES = 300
 
 /**
  * Links from outside any page: of notifications, notices and the system. What comes while no home page is open, nobody
- * is logged in, youth mode is on or a dialog must be answered waits for the end of that; a newer one takes its place.
- * A link that came to one user does not open for the next one.
+ * is logged in, youth mode is on, a dialog must be answered or a payment runs waits for the end of that; a newer one
+ * takes its place. A link that came to one user does not open for the next one.
  */
 export class WaitingLink {
   /** `uid`: who was logged in when it came; null where nobody was. */
@@ -44,6 +45,7 @@ export class WaitingLink {
   #homeInUse() {
     const home = shared(AppContextHolder).homeContext
     const inUse = shared(UserManager).hasPositiveUid() && !shared(YouthModeManager).enabled
-    return inUse && !home?.navigator.mustBeAnswered ? home : null
+    const isBlocked = home?.navigator.mustBeAnswered || shared(LoadingOverlay).showing
+    return inUse && !isBlocked ? home : null
   }
 }

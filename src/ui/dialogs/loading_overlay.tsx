@@ -1,3 +1,4 @@
+import { observableRef } from 'mobx'
 import { deferred } from '../../platform/deferred'
 import type { OverlayEntry } from '../../platform/navigator'
 import type { PageContext } from '../../platform/page_state'
@@ -15,8 +16,9 @@ interface WayOut {
 
 /** Blocks the whole app while something runs that must not be left. Hide it whatever the outcome. */
 export class LoadingOverlay {
-  #entry: OverlayEntry | null = null
+  @observableRef accessor #entry: OverlayEntry | null = null
 
+  /** Observable. */
   get showing(): boolean {
     return this.#entry !== null
   }
