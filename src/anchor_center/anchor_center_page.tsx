@@ -44,6 +44,7 @@ export const AnchorCenterPage = observer(function AnchorCenterPage() {
       <SettingsRowItem
         title="实名认证"
         valueText={verified === null ? '' : verified ? '已认证' : '未认证'}
+        valueColor={verified ? undefined : '#ffce29'}
         onTap={() => void openRealName()}
       />
       {!shared(AuditSwitch).reviewing && (

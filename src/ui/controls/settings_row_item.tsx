@@ -5,6 +5,7 @@ import styles from './settings_row_item.module.css'
 export interface SettingsRowItemProps {
   title: string
   valueText?: string
+  valueColor?: string
   showArrow?: boolean
   onTap?: () => void
   /** At the right, in place of the value and the arrow: a switch, a picture. */
@@ -13,14 +14,14 @@ export interface SettingsRowItemProps {
 
 /** A row of a settings list, 52 high. Without `onTap` it only shows. */
 export function SettingsRowItem(props: SettingsRowItemProps) {
-  const { title, valueText = '', showArrow = true, onTap, children } = props
+  const { title, valueText = '', valueColor, showArrow = true, onTap, children } = props
   const content = (
     <>
       <TextLabel text={title} maxLines={1} />
       <span className={styles.side}>
         {children ?? (
           <>
-            <TextLabel text={valueText} maxLines={1} />
+            <TextLabel text={valueText} maxLines={1} style={{ color: valueColor }} />
             {showArrow && <ArrowIcon />}
           </>
         )}
