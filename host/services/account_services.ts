@@ -45,8 +45,6 @@ export const accountServices: Services = {
     return { token: `checked-${number}` }
   }),
 
-  USER_WECHAT_WITHDRAW_ISBIND: get(({ me }) => ({ is_bind: me.third_platform === 'weixin' ? 1 : 0 })),
-
   USER_ACCOUNT_USER_STATUS: post(({ world, me }) => ({
     status: world.accounts.isDeletionPending(me.id) ? 2 : 0,
   })),

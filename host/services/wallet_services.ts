@@ -1,6 +1,5 @@
 import type { Fields } from '../fields'
 import { Refusal } from '../refusal'
-import { banners } from '../world/banners'
 import { offers } from '../world/cashier'
 import { dayText } from '../world/days'
 import { pastBookings } from '../world/past_bookings'
@@ -70,19 +69,6 @@ export const walletServices: Services = {
       timestamp: Math.floor(Date.now() / 1000),
     }
   }),
-
-  PAYMENT_BANNER: get(({ world }) => ({
-    data: banners(world)
-      .slice(2, 3)
-      .map(({ image, link }) => ({
-        show: true,
-        half: false,
-        img: image,
-        link,
-        schema_url_user: link,
-        schema_url_anchor: link,
-      })),
-  })),
 
   ANCHOR_MONTH_INCOME_USER: get(({ world, me, params }) => {
     const givers = isThisMonth(params) ? world.incomes.givers(me.id, 'month') : []
