@@ -8,7 +8,7 @@ import { Button } from '../../ui/controls/button'
 import { LevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import styles from './invite_dialogs.module.css'
-import { tellFailure } from './tell_failure'
+import { tellFailure } from './tell_outcome'
 
 interface InviteDialogProps {
   invite: LinkInviteMessage

@@ -6,17 +6,14 @@ import type { PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { Sheet } from '../../ui/dialogs/sheet'
-import { showToast } from '../../ui/dialogs/toast'
 import { ListEmptyView, ListLoadingView } from '../../ui/lists/empty_views'
 import { LevelBadge } from '../../ui/people/level_badges'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './invite_friend_panel.module.css'
-import { LiveFriendsState } from './live_friends_state'
-import { tellFailure } from './tell_failure'
-
-const NO_FRIENDS = '暂无好友在直播'
+import { LiveFriendsState, NO_FRIENDS } from './live_friends_state'
+import { tellInvited } from './tell_outcome'
 
 export class InviteFriendPanelState extends LiveFriendsState {
   @observableRef accessor selectedFriend: UserInfoModel | null = null
@@ -40,10 +37,8 @@ export class InviteFriendPanelState extends LiveFriendsState {
     if (!selectedFriend) return
     this.asked = type
     const reply = await wait(LinkPkService.invite(context, this.liveId, selectedFriend.id, type))
-    if (reply.accepted) {
-      context.route.close()
-      showToast('等待对方确认邀请...', context)
-    } else tellFailure(reply, context)
+    if (reply.accepted) context.route.close()
+    tellInvited(reply, context)
   })
 }
 

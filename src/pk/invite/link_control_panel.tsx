@@ -9,7 +9,7 @@ import { Sheet } from '../../ui/dialogs/sheet'
 import { Avatar } from '../../ui/pictures/avatar'
 import type { LinkPkState } from '../link_pk_state'
 import styles from './link_control_panel.module.css'
-import { tellFailure } from './tell_failure'
+import { tellFailure } from './tell_outcome'
 
 interface LinkControlPanelProps {
   state: LinkPkState

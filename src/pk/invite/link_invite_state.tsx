@@ -14,14 +14,12 @@ import { InviteFriendPanel } from './invite_friend_panel'
 import { LinkControlPanel } from './link_control_panel'
 import { LinkPkEntryPanel } from './link_pk_entry_panel'
 import { RandomMatchPanel } from './random_match_panel'
-import { tellFailure } from './tell_failure'
+import { tellInvited } from './tell_outcome'
 
 const TIP_AFTER = 4000
 const TIP_LENGTH = 5000
 /** How often a user is told of the button. */
 const TIP_TIMES = 3
-
-export const WAITING_FOR_ANSWER = '等待对方确认邀请...'
 
 /** The broadcaster's way into a link or a PK, and out of it. Needs `LinkPkState` in the same room. */
 export class LinkInviteState extends LayerState {
@@ -144,8 +142,7 @@ export class LinkInviteState extends LayerState {
     // The answer to the invitation may be quicker than the platform's own.
     if (stage !== this.#stage || !this.pkProposed) return
     this.pkProposed = reply.accepted
-    if (reply.accepted) showToast(WAITING_FOR_ANSWER, this.context)
-    else tellFailure(reply, this.context)
+    tellInvited(reply, this.context)
   })
 
   #hearRefusal(text: string | null): void {

@@ -10,7 +10,7 @@ import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkInviteState } from './link_invite_state'
 import styles from './link_pk_entry_panel.module.css'
-import { LiveFriendsState } from './live_friends_state'
+import { LiveFriendsState, NO_FRIENDS } from './live_friends_state'
 
 /** Overlapping faces: where each begins. */
 const PLACES = [0, 22, 45, 69]
@@ -22,7 +22,7 @@ export const LinkPkEntryPanel = observer(function LinkPkEntryPanel({ state }: { 
   const openFriends = () => {
     if (live.reply && live.friends.length === 0) {
       route.close()
-      showToast('暂无好友在直播', state.context)
+      showToast(NO_FRIENDS, state.context)
     } else state.openInvitePanel()
   }
   const match = (kind: LinkKind) => () => state.openRandomMatch(kind)

@@ -4,6 +4,8 @@ import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
+export const NO_FRIENDS = '暂无好友在直播'
+
 /** The friends who can be invited: those who are live, too. */
 export class LiveFriendsState extends PageState {
   /** Null until the platform has told. */

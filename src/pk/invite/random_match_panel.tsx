@@ -13,7 +13,7 @@ import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkInviteState } from './link_invite_state'
 import styles from './random_match_panel.module.css'
-import { tellFailure } from './tell_failure'
+import { tellFailure } from './tell_outcome'
 
 interface RandomMatchPanelProps {
   kind: LinkKind
