@@ -62,6 +62,16 @@ it('deletes an account without a phone, or says why not', async () => {
   expect([isLoggedIn(), page.context.navigator.top?.name]).toEqual([false, '/login'])
 })
 
+it('ends the session as well when the answer got lost, but not when the application did', async () => {
+  const page = startState(new AccountDeletionNoticePageState(fakePage()))
+  services({ USER_ACCOUNT_APPLY_WRITTENOFF: '', USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 1 } })
+  await page.applyWithoutCode()
+  expect([shownToast(page.context), isLoggedIn()]).toEqual(['网络请求失败，请稍后再试', true])
+  services({ USER_ACCOUNT_APPLY_WRITTENOFF: '', USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 } })
+  await page.applyWithoutCode()
+  expect(isLoggedIn()).toBe(false)
+})
+
 it('ends the session with the code from the phone, also for a user who has gone back, but no other one', async () => {
   services({
     USER_ACCOUNT_SEND_CODE: { dm_error: 0, sms_id: 's' },
