@@ -258,6 +258,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.#stopProbe()
     this.layer(LinkPkState)?.stop()
     if (this.exit()) {
+      nativeLogInfo('lorvan == ========dispose leaveRoom=========')
       void this.say('c.lr', this.#greeting)
       AnalyticsTracker.trackAction({ eid: 'live_end', live_id: liveId, duration_s })
     }

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
+import { preloadPage } from '../app/router/pages'
 import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { HomeTabChangedEvent, UserLoginEvent } from '../base/events'
@@ -45,6 +46,7 @@ export class LiveButtonState extends PageState {
     const { top } = navigator
     this.#isInFront = true
     const isHere = () => this.#isInFront && navigator.top === top
+    const code = preloadPage('broadcast').catch(() => {})
     const identity = await wait(this.#checkIdentity())
     if (!isHere()) return
     if (identity === 'unknown') return void makeToast(REQUEST_FAILED)
@@ -54,6 +56,8 @@ export class LiveButtonState extends PageState {
       return
     }
     const allowed = await wait(PermissionBridge.checkLivePermission().catch(() => false))
+    // An empty page would slide in before its code.
+    if (allowed) await wait(code)
     if (!isHere()) return
     if (allowed) return AppRouter.openPage(this.context, 'broadcast')
     nativeLogInfo('livebutton permission check fialed.')

@@ -65,7 +65,9 @@ export class FilterResourceManager {
   async downloadAndUnzipResource(filter: FilterItem): Promise<FilterItem | null> {
     const bundlePath = await this.#packs.getFileAsync(filter.filter_url ?? '')
     const localPath = bundlePath ? await this.pathOf({ ...filter, bundlePath }) : ''
-    nativeLogInfo(`downloadAndUnzipResource ${filter.name}, path: ${localPath ? bundlePath : 'is null.'}`)
+    nativeLogInfo(
+      `downloadAndUnzipResource ${filter.name}, path${localPath ? `: ${bundlePath}` : ' is null.'}`,
+    )
     return bundlePath && localPath ? { ...filter, bundlePath, localPath } : null
   }
 }
