@@ -20,6 +20,29 @@ export function distancesOf(isOwn: boolean) {
   }
 }
 
+/** How high the chat is where nothing else needs its place. */
+export const CHAT_HEIGHT = 211
+/** Two gifts, one above the other. */
+const PASSING_HEIGHT = 93
+/** From the end of two linked videos up to their scores' upper edge. */
+const SCORES = 99
+
+/** How far two linked videos, with those who give under them, keep from the screen's lower edge. */
+export function belowVideos(isOwn: boolean): number {
+  const { windowWidth, windowHeight, topInset } = ScreenMetrics
+  return windowHeight - (distancesOf(isOwn).videoTop + topInset + windowWidth / 2 / 0.62 + 50)
+}
+
+/**
+ * While two videos are linked, what passes leaves the faces, the scores and the givers free: it lies between them and
+ * the chat or, on a short screen, over the lower part of the videos. How far from the screen's lower edge.
+ */
+export function passingPlace(isOwn: boolean, mustRise = false): number {
+  const below = belowVideos(isOwn)
+  const free = below - distancesOf(isOwn).aboveButtons - ScreenMetrics.bottomInset - CHAT_HEIGHT
+  return free >= PASSING_HEIGHT && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
+}
+
 /** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */
 export function distanceVariables(isOwn: boolean): CSSProperties {
   const { belowBars, videoTop, crossings, aboveButtons, buttons } = distancesOf(isOwn)

@@ -56,9 +56,38 @@ it('shows whoever comes late the time that is left', async () => {
   expect(now()).toEqual(['penalty', 120])
 })
 
+it('takes a PK that is told again no further back than it is', async () => {
+  const start = { ...pk, tp: 'link_pk_start' }
+  await fake.say(link, start, start)
+  expect(now()).toEqual(['intro', 3])
+  await pass(13)
+  await fake.say(start)
+  expect(now()).toEqual(['pk', 47])
+  // After a time without a connection.
+  await fake.say({ ...pk, tp: 'join_pk_room', countdown: 20 })
+  expect(now()).toEqual(['pk', 20])
+  await fake.say({ tp: 'pk_end' }, start)
+  expect(now()[0]).toBe('penalty')
+  await pass(30)
+  await fake.say(start)
+  expect(now()[0]).toBe('link')
+})
+
+it('leaves no picture behind, also of a link that ends before the host has made its puller', async () => {
+  const pullers = () => ['createPuller', 'releasePuller'].map(method => fake.host.argsOf(method).length)
+  await fake.say(link, { ...link, linkid: 'l2', stream_addr: 'stream3' }, { tp: 'link_end' })
+  await pass(1)
+  expect([pullers(), fake.host.argsOf('startPullStream')]).toEqual([[1, 1], []])
+  await fake.say(link)
+  fake.room.suspend()
+  await pass(1)
+  expect([pullers(), fake.room.sharesScreen]).toEqual([[2, 2], false])
+})
+
 it.each([
   ['an end before the start', [{ tp: 'pk_end' }, { tp: 'pk_end_res', win_uid: 1 }], ['none', 0]],
   ['a start that comes twice', [pk, blood, pk], ['pk', 60]],
+  ['a result without an end', [pk, { tp: 'pk_end_res', win_uid: 1 }], ['penalty', 30]],
   ['the end of a link that never was', [{ tp: 'link_end' }], ['none', 0]],
   ['a start without anybody', [{ tp: 'pk_start', countdown: 5 }], ['pk', 5]],
 ])('takes %s', async (_, messages, then) => {

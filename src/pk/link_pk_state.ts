@@ -13,7 +13,7 @@ import type {
 } from '../net/pk/link_pk_messages'
 import { LinkPkService } from '../net/pk/link_pk_service'
 import { askPatiently, UNTIL_HEARD } from '../net/service_reply'
-import { nativeLogInfo } from '../platform/log'
+import { loggable, nativeLogInfo } from '../platform/log'
 
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
@@ -42,10 +42,8 @@ export class LinkPkState extends LayerState {
   @observableRef accessor result: PkResult | null = null
   /** The other one's picture has come. */
   @observable accessor peerShown = false
-  /** Where the other one's picture comes from. */
-  readonly peer = new StreamPlayerState(this, () => {
-    this.peerShown = true
-  })
+  /** Where the other one's picture comes from. A link has its own, which goes with it. */
+  @observableRef accessor peer: StreamPlayerState | null = null
   #stream = ''
   #stopClock = () => {}
 
@@ -75,40 +73,68 @@ export class LinkPkState extends LayerState {
       if (this.isInLinkOrPk) this.ranks = ranks
     },
     pk_end: () => {
-      if (this.phase === 'pk' || this.phase === 'intro') this.#startPenalty()
+      nativeLogInfo('lorvan == RoomPKPresenter endPK')
+      this.#endFight()
     },
     pk_end_res: result => this.#takeResult(result),
   }
 
+  /** The room may be entered again, and be alone by then. */
+  protected override release(): void {
+    this.room.sharesScreen = false
+  }
+
   #startLink(message: LinkPkMessage): void {
+    const isKnown = this.phase === 'link' && !!message.linkid && message.linkid === this.message?.linkid
     this.#begin(message)
+    if (isKnown) return
     this.#clearScores()
     this.#enter('link')
   }
 
-  /** One that follows a link is announced to both broadcasters, who get ready. A message that comes twice changes little. */
   #startPk(message: PKStartMessage): void {
     const isKnown = this.pkId !== '' && this.pkId === message.pkid
     const wasLinked = this.phase === 'link'
-    this.#begin(message)
-    if (!isKnown) this.#clearScores()
     const countdown = message.countdown ?? 0
-    if (countdown <= 0) this.#startPenalty()
-    else if (wasLinked) {
-      this.#enter('intro', INTRO, () => this.#enter('pk', countdown - INTRO, () => this.#startPenalty()))
-    } else this.#enter('pk', countdown, () => this.#startPenalty())
+    this.#begin(message)
+    if (isKnown) {
+      // Told twice, or again after the connection was lost. A PK only goes forward.
+      if (this.phase === 'pk' && countdown < this.seconds) this.#fight(countdown)
+      return
+    }
+    this.#clearScores()
+    // One that follows a link is announced to both broadcasters, who get ready.
+    if (wasLinked && countdown > 0) this.#enter('intro', INTRO, () => this.#fight(countdown - INTRO))
+    else this.#fight(countdown)
   }
 
   #begin(message: LinkPkMessage | PKStartMessage): void {
-    nativeLogInfo(`lorvan == startLinkOrPk ${message.tp} ${message.linkid}`)
+    nativeLogInfo(`lorvan == RoomPKPresenter startPK hash:${this.room.liveId} msg:${loggable(message)}`)
     this.message = message
     this.room.sharesScreen = true
     const stream = message.stream_addr || this.#stream
     if (!stream || stream === this.#stream) return
     this.#stream = stream
     this.peerShown = false
-    this.peer.begin()
+    this.peer ??= this.#makePeer()
     void this.peer.pull(stream)
+  }
+
+  #makePeer(): StreamPlayerState {
+    const peer = new StreamPlayerState(this, () => {
+      nativeLogInfo('lorvan == RoomPKPresenter onPKVideoFirstFrame')
+      this.peerShown = true
+    })
+    peer.begin()
+    return peer
+  }
+
+  #fight(seconds: number): void {
+    this.#enter('pk', seconds, () => this.#startPenalty())
+  }
+
+  #endFight(): void {
+    if (this.phase === 'pk' || this.phase === 'intro') this.#startPenalty()
   }
 
   #startPenalty(): void {
@@ -154,7 +180,8 @@ export class LinkPkState extends LayerState {
   }
 
   #takeResult(info: PKEndRanksInfo): void {
-    if (!this.isInLinkOrPk || this.phase === 'link') return
+    this.#endFight()
+    if (this.phase !== 'penalty') return
     this.ranks = info
     const isBest = ({ mvp }: PKRankEntry) => mvp > 0
     const own = info.rank_list.find(isBest)
@@ -179,6 +206,7 @@ export class LinkPkState extends LayerState {
 
   /** The room is alone again. */
   endLink(): void {
+    nativeLogInfo('lorvan == RoomPKPresenter endLink')
     this.#stopClock()
     this.phase = 'none'
     this.message = null
@@ -186,6 +214,7 @@ export class LinkPkState extends LayerState {
     this.room.sharesScreen = false
     this.peerShown = false
     this.#clearScores()
-    this.peer.stop()
+    this.peer?.end()
+    this.peer = null
   }
 }

@@ -10,10 +10,8 @@ import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { boardLayer } from '../live/boards/board_layer'
 import { streamDebugLayer } from '../live/debug/stream_debug_layer'
-import { linkPkLayer } from '../pk/link_pk_layer'
 
 export const behindChat = [
-  linkPkLayer,
   boardLayer,
   giftComboLayer,
   nobleLevelUpLayer,

@@ -46,7 +46,7 @@ export const RoomPage = observer(function RoomPage({ action, index, pageFlag }: 
         <LayerViews room={state} place="ground" />
       </div>
       <LayerViews room={state} place="video" />
-      <BlurCover url={state.cover} shown={coverShown} />
+      <BlurCover url={state.cover} shown={coverShown && !state.sharesScreen} />
       {state.videoFails && (
         <p className={styles.trouble} role="status">
           画面加载失败，正在重试…

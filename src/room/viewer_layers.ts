@@ -8,14 +8,9 @@ import { noticesLayer } from '../live/notices'
 import { peopleLayer } from '../live/people/people_layer'
 import { titleBannerLayer } from '../live/title/title_banner'
 import { videoLayer } from '../live/video/video_layer'
+import { linkPkLayer } from '../pk/link_pk_layer'
 import { bottomIconsLayer } from './bottom_icons/bottom_icon_row'
 import { stayTimeLayer } from './stay_time_layer'
-
-/** Told to those who come into a link or a PK. */
-const linkItems = [
-  ...(['link_start', 'join_link_room', 'link_end', 'pk_start', 'link_pk_start', 'join_pk_room'] as const),
-  ...(['pk_blood', 'pk_round_rank', 'pk_end', 'pk_end_res'] as const),
-]
 
 /** What a watched room is made of. Those with a view lie from the back to the front. */
 export const viewerLayers: Shelf = [
@@ -25,8 +20,9 @@ export const viewerLayers: Shelf = [
   videoLayer,
   lightUpLayer,
   hostBarLayer,
+  linkPkLayer,
   new LaterLayers(
-    ['gift', 'popup', 'prize_pop', 'noble_levelup', 'pub_spe_effects', ...linkItems],
+    ['gift', 'popup', 'prize_pop', 'noble_levelup', 'pub_spe_effects'],
     async () => (await import('./later_layers')).behindChat,
   ),
   chatLayer,

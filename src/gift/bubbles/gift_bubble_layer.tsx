@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { ChatLayerState } from '../../live/chat/chat_layers'
+import { passingPlace } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
 import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
 import { GiftPanelState } from '../panel/gift_panel_layer'
@@ -68,16 +69,23 @@ export class GiftBubbleController extends LayerState {
 }
 
 /** How far the bubbles lie from the lower edge, at rest and above an open panel. A broadcaster has them lower. */
-function heightsOf(isOwn: boolean) {
+function bottomOf({ raised, room: { isOwn, sharesScreen } }: GiftBubbleController): number {
   const panel = giftPanelHeight()
-  return isOwn ? { rest: 285, raised: panel + 45 } : { rest: panel - 20, raised: panel + 4 }
+  // A bubble's body begins 30 above its place.
+  if (sharesScreen) return Math.max(passingPlace(isOwn, raised), raised ? panel + 4 : 0) - 30
+  if (isOwn) return raised ? panel + 45 : 285
+  return raised ? panel + 4 : panel - 20
 }
 
 function GiftBubbleArea({ state }: { state: GiftBubbleController }) {
-  const { rest, raised } = heightsOf(state.room.isOwn)
-  const bottom = { '--bottom': `${state.raised ? raised : rest}px` } as CSSProperties
+  const bottom = { '--bottom': `${bottomOf(state)}px` } as CSSProperties
   return (
-    <div className={styles.area} style={bottom} data-chat-raised={state.chatRaised || undefined}>
+    <div
+      className={styles.area}
+      style={bottom}
+      data-chat-raised={state.chatRaised || undefined}
+      data-linked={state.room.sharesScreen || undefined}
+    >
       {state.slots.map((slot, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
         <GiftBubble key={place} slot={slot} />

@@ -1,4 +1,5 @@
 import { ChatLayerState } from '../../live/chat/chat_layers'
+import { passingPlace } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, RoomSpecialEffectMessage } from '../../live/room_messages'
 import { GiftPanelState } from '../panel/gift_panel_layer'
@@ -29,9 +30,11 @@ export class EntryEffectState extends LayerState {
   }
 }
 
-/** Above the chat. */
+/** Above the chat; of two linked videos it crosses the lower part. */
 function EntryEffectArea({ state }: { state: EntryEffectState }) {
-  const place = state.room.isOwn ? { left: 34, bottom: 265 } : { bottom: giftPanelHeight() - 60 }
+  const { isOwn, sharesScreen } = state.room
+  const alone = isOwn ? 265 : giftPanelHeight() - 60
+  const place = { left: isOwn ? 34 : 0, bottom: sharesScreen ? passingPlace(isOwn, true) : alone }
   return (
     <div className={styles.area} style={place} data-covered={state.covered || undefined}>
       <PlayingEffect queue={state.queue} place="overlay" />

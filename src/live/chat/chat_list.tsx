@@ -5,13 +5,11 @@ import { SelectItemChatEvent } from '../../base/events'
 import { ScrollController } from '../../ui/lists/scroll_controller'
 import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
 import { ScreenMetrics } from '../../ui/screen_metrics'
-import { distancesOf } from '../distances'
+import { belowVideos, CHAT_HEIGHT, distancesOf } from '../distances'
 import type { RoomSpecialEffectMessage } from '../room_messages'
 import styles from './chat_list.module.css'
 import { authorOf, type ChatLine, PRIVATE_ALBUM_LINE, type RoomChatListState } from './chat_list_state'
 import { ChatMessageItem } from './chat_message_item'
-
-const HEIGHT = 211
 
 export interface RoomChatListProps {
   state: RoomChatListState
@@ -50,6 +48,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
       className={styles.chat}
       aria-label="公聊"
       data-raised={raised || undefined}
+      data-linked={room.sharesScreen || undefined}
       style={{
         width: `${room.isOwn ? 80 : 75}%`,
         height: chatListHeight(room.sharesScreen, room.isOwn),
@@ -73,12 +72,9 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
 
 /** Below two videos the chat is shorter, on screens that are too short for both. */
 export function chatListHeight(belowTwoVideos: boolean, isOwn: boolean): number {
-  if (!belowTwoVideos) return HEIGHT
-  const { windowWidth, windowHeight, topInset, bottomInset } = ScreenMetrics
-  const { aboveButtons, videoTop } = distancesOf(isOwn)
-  const below = aboveButtons + bottomInset
-  const above = videoTop + topInset + windowWidth / 2 / 0.62 + 60
-  return HEIGHT - Math.max(0, Math.trunc(below + HEIGHT + above - windowHeight))
+  if (!belowTwoVideos) return CHAT_HEIGHT
+  const below = distancesOf(isOwn).aboveButtons + ScreenMetrics.bottomInset
+  return CHAT_HEIGHT - Math.max(0, Math.trunc(below + CHAT_HEIGHT + 10 - belowVideos(isOwn)))
 }
 
 /** Keeps the newest line in view; new ones push the others up. */
@@ -101,7 +97,7 @@ function useNewestLine(
     const last = stays && list.current.querySelector<HTMLElement>(`[data-line="${before.id}"]`)
     if (!last) return
     const added = list.current.offsetHeight - last.offsetTop - last.offsetHeight
-    const way = Math.min(added + below, HEIGHT)
+    const way = Math.min(added + below, CHAT_HEIGHT)
     if (way < 1) return
     list.current.animate([{ transform: `translateY(${way}px)` }, { transform: 'none' }], {
       duration: 250,

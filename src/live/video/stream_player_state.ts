@@ -13,6 +13,7 @@ export class StreamPlayerState extends PageState {
   @observable accessor aspect = 16 / 9
   /** The host cannot play the stream; it is tried again. */
   @observable accessor failing = false
+  #making: Promise<void> | null = null
 
   constructor(
     parent: PageState,
@@ -22,8 +23,7 @@ export class StreamPlayerState extends PageState {
   }
 
   /** Shows a stream; the next one goes to the same puller. Ends when the host plays it. */
-  readonly pull = this.latest(async (wait, stream: string | null) => {
-    if (stream === null) return
+  readonly pull = this.latest(async (wait, stream: string) => {
     while (!(await wait(this.#pullOnce(stream)))) {
       this.failing = true
       await wait(pause(RETRY))
@@ -31,19 +31,21 @@ export class StreamPlayerState extends PageState {
     this.failing = false
   })
 
-  /** Shows nothing until the next `pull`. */
-  stop(): void {
-    void this.pull(null)
-    if (this.pullerId) void StreamPlugin.stopPullStream(this.pullerId)
-  }
-
   async #pullOnce(stream: string): Promise<boolean> {
     try {
-      if (!this.pullerId) await this.#createPuller()
+      if (!this.pullerId) await this.#createOnce()
       return !stream || !this.alive || (await StreamPlugin.startPullStream(this.pullerId, stream))
     } catch {
       return false
     }
+  }
+
+  /** The next stream may come while the host still makes the puller for the first one. */
+  #createOnce(): Promise<void> {
+    this.#making ??= this.#createPuller().finally(() => {
+      this.#making = null
+    })
+    return this.#making
   }
 
   async #createPuller(): Promise<void> {

@@ -28,7 +28,7 @@ export const PkPanel = observer(function PkPanel({ state }: { state: LinkPkState
               {phase === 'penalty' ? '惩罚' : 'PK'} {clock}
             </p>
           </div>
-          <PkScoreBar scores={state.scores} />
+          <PkScoreBar state={state} />
           <PkContributorStrip key={state.pkId} state={state} />
         </>
       )}
