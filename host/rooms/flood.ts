@@ -1,4 +1,5 @@
 import type { World } from '../world/world'
+import { fill } from './phrasebook'
 import { chatLine, giftItem, like, type RoomItem } from './room_items'
 import type { RoomLink } from './room_link'
 import { smallTalk } from './talk/small_talk'
@@ -35,5 +36,6 @@ function nth(number: number, link: RoomLink, { viewers, gifts, rooms }: World): 
     return giftItem({ sender, receiver, gift, count: 1, consecutive: 1 })
   }
   if (number % 10 === 0 || !sender) return like(number % 4)
-  return chatLine(sender, `${smallTalk[number % smallTalk.length]} #${number}`)
+  const names = { host: receiver?.nick ?? '', city: sender.location }
+  return chatLine(sender, `${fill(smallTalk[number % smallTalk.length] ?? '', names)} #${number}`)
 }
