@@ -45,7 +45,7 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           onClick={() => void state.changeCover()}
         >
           {state.coverUrl ? (
-            <NetworkImage url={state.coverUrl} width={65} fills />
+            <NetworkImage url={state.coverUrl} width={65} height={65} />
           ) : (
             <Icon name="live_cover_add" size={25} />
           )}
