@@ -68,7 +68,7 @@ export const SmsCodeButton = observer(function SmsCodeButton({
       {...look}
       size="small"
       ready={state.canRequestCode}
-      busy={state.requestCode.busy && state.secondsLeft === 0}
+      busy={state.isSending && state.secondsLeft === 0}
       label={state.secondsLeft > 0 ? `${state.secondsLeft}秒后可重新获取验证码` : undefined}
       onTap={() => void state.requestCode()}
     >

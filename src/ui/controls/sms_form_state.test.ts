@@ -123,7 +123,9 @@ describe('the code button', () => {
     await vi.advanceTimersByTimeAsync(0)
     form.end()
     open({ countsFromTap: false }).phone = '13800138000'
-    expect(form.secondsLeft).toBe(0)
+    expect([form.secondsLeft, form.canRequestCode, form.isSending]).toEqual([0, false, true])
+    await form.requestCode()
+    expect(form.sendCode).not.toHaveBeenCalled()
     // It comes when the user has already come back.
     answer.resolve(accepted)
     await request

@@ -42,6 +42,8 @@ interface SentCode {
 /** The last code of each form: whoever comes back to one finds its countdown, and can use the code that came. */
 class SentCodes extends UsersOwn {
   @observableRef accessor ofForms: ReadonlyMap<unknown, SentCode> = new Map()
+  /** The numbers to which a code is on its way. */
+  @observableRef accessor asked: ReadonlyMap<unknown, string> = new Map()
 }
 
 /** The services name the id of a code differently. */
@@ -95,7 +97,16 @@ export abstract class SmsFormState extends PageState {
   }
 
   @computed get canRequestCode(): boolean {
-    return this.secondsLeft === 0 && !this.requestCode.busy && this.settings.fitsPhone(this.phone)
+    return this.secondsLeft === 0 && !this.isSending && this.settings.fitsPhone(this.phone)
+  }
+
+  /** Also when it was asked for before the user left the form and came back. */
+  get isSending(): boolean {
+    return this.requestCode.busy || this.#isAsked
+  }
+
+  get #isAsked(): boolean {
+    return usersOwn(SentCodes).asked.get(this.constructor) === this.phone
   }
 
   @computed get isComplete(): boolean {
@@ -109,7 +120,7 @@ export abstract class SmsFormState extends PageState {
 
   requestCode = this.once(async wait => {
     // Not `canRequestCode`: this run is already busy.
-    if (this.secondsLeft > 0) return
+    if (this.secondsLeft > 0 || this.#isAsked) return
     if (!this.settings.fitsPhone(this.phone)) {
       this.say(this.settings.misfitText)
       return
@@ -130,7 +141,9 @@ export abstract class SmsFormState extends PageState {
     const codes = usersOwn(SentCodes)
     const { phone } = this
     const tapped = this.#nextAt
+    codes.asked = new Map(codes.asked).set(this.constructor, phone)
     const reply = await this.sendCode()
+    codes.asked = new Map([...codes.asked].filter(([form]) => form !== this.constructor))
     if (!reply.accepted) return reply
     const id = 'sms_id' in reply.record ? (reply.record.sms_id ?? '') : reply.record.request_id
     const nextAt = this.settings.countsFromTap ? tapped : this.#nextAt
