@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+const ROOM = encodeURIComponent('lorvan://pname=open_live&live=2007001&user=2007')
+
+it('comes into a PK, gives and sees it count, looks at who gives, and goes over to the other room', async () => {
+  const phone = await Phone.open(`?user=1001&pk=120&room=quiet,pk&link=${ROOM}`)
+  const pullers = async () =>
+    Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
+  await phone.see(/PK 0\d:/, 20_000)
+  await phone.see('我方 0')
+  await phone.tap('礼物')
+  await phone.tap('发送')
+  // Above the open panel.
+  await phone.app.getByText('我方 1').waitFor()
+  await phone.page.keyboard.press('Escape')
+  await phone.unseen('发送')
+
+  await phone.tap('我方贡献榜')
+  await phone.see('本场PK贡献')
+  await phone.see('1 PK值')
+  await phone.page.keyboard.press('Escape')
+  await phone.unseen('本场PK贡献')
+
+  await phone.host('room', 'pkover')
+  await phone.see(/惩罚 00:/)
+  await phone.tap(phone.app.getByRole('button', { name: /的直播间$/ }))
+  await phone.tap('确认')
+  // The same one from the other side.
+  await phone.see('1 对方', 15_000)
+  expect(await pullers()).toBe(2)
+  await phone.host('room', 'linkover')
+  await phone.unseen('1 对方')
+  expect([await pullers(), phone.errors]).toEqual([1, []])
+})
