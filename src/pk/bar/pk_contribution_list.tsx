@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { setFollow } from '../../app/session/follow'
 import type { LiveRoom } from '../../live/live_room'
-import { isFollowingRelation } from '../../models/user_relation'
+import { isFollowingRelation, relationAfter, UserRelation } from '../../models/user_relation'
 import { LinkPkService, type PkContributionEntry } from '../../net/pk/link_pk_service'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
@@ -13,6 +13,9 @@ import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import styles from './pk_contribution_list.module.css'
+
+/** So many characters of a name are shown. */
+const NICK = 8
 
 export interface PkContributionListProps {
   room: LiveRoom
@@ -40,12 +43,10 @@ class PkContributionListState extends PageState {
     void this.list.load()
   }
 
-  async follow({ user, relation }: PkContributionEntry, follow: boolean): Promise<boolean> {
+  async follow({ user, relation }: PkContributionEntry): Promise<boolean> {
     const uid = user?.id ?? 0
-    const isDone = await setFollow(follow, uid, this.context)
-    const isFan = relation === 'befollow' || relation === 'mutual'
-    const next = follow ? (isFan ? 'mutual' : 'following') : isFan ? 'befollow' : 'null'
-    if (isDone) this.list.change(uid, row => ({ ...row, relation: next }))
+    const isDone = await setFollow(true, uid, this.context)
+    if (isDone) this.list.change(uid, row => ({ ...row, relation: relationAfter(relation, true) }))
     return isDone
   }
 }
@@ -70,7 +71,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               />
               <span className={styles.texts}>
                 <span className={styles.name}>
-                  <span className={styles.nick}>{entry.user?.nick}</span>
+                  <span className={styles.nick}>{[...(entry.user?.nick ?? '')].slice(0, NICK).join('')}</span>
                   <UserLevelBadge level={entry.user?.level} height={16} />
                 </span>
                 <span className={styles.value}>{entry.gold_num ?? 0} PK值</span>
@@ -78,9 +79,10 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               {entry.user?.id !== room.ownUid && (
                 <FollowToggleButton
                   followed={isFollowingRelation(entry.relation)}
-                  followedLabel={entry.relation === 'mutual' ? '相互关注' : '已关注'}
+                  followedLabel={entry.relation === UserRelation.mutual ? '相互关注' : '已关注'}
                   name={entry.user?.nick ?? ''}
-                  onToggle={follow => state.follow(entry, follow)}
+                  followsOnly
+                  onToggle={() => state.follow(entry)}
                 />
               )}
             </div>

@@ -13,6 +13,8 @@ export interface FollowToggleButtonProps {
   onToggle: (follow: boolean) => Promise<boolean>
   label?: string
   followedLabel?: string
+  /** Nobody is unfollowed here. */
+  followsOnly?: boolean
   className?: string
 }
 
@@ -29,7 +31,7 @@ export function FollowToggleButton(props: FollowToggleButtonProps) {
   }
   const isShownFollowed = asked ?? followed
   const toggle = async () => {
-    if (isBusy) return
+    if (isBusy || (props.followsOnly && isShownFollowed)) return
     setBusy(true)
     const doubleTap = pause(DOUBLE_TAP)
     setAsked(!isShownFollowed)
