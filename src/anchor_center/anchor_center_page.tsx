@@ -5,6 +5,7 @@ import { openServicePage } from '../app/router/web_page'
 import { AuditSwitch } from '../app/session/audit_switch'
 import { UserManager } from '../app/session/user_manager'
 import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
+import { onNetworkBack } from '../platform/connectivity'
 import { PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
@@ -17,6 +18,7 @@ class AnchorCenterPageState extends PageState {
 
   protected override start(): void {
     void this.loadCertification()
+    this.own(onNetworkBack(() => this.verified === null && void this.loadCertification()))
   }
 
   readonly loadCertification = this.latest(async wait => {

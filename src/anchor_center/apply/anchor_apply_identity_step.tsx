@@ -8,7 +8,7 @@ import { RealNameFormState } from '../../ui/people/real_name_form_state'
 import styles from './anchor_apply_identity_step.module.css'
 
 interface AnchorApplyIdentityStepProps {
-  onVerified: (name: string, idNumber: string) => void
+  onVerified: (name: string, idNumber: string) => Promise<void>
 }
 
 /** Asks who the applicant is. What has been verified before only needs a tap. */

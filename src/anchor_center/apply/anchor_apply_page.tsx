@@ -43,11 +43,7 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
               <ScrollArea className={styles.step}>
                 {page === 0 && <AnchorApplyPhoneStep onNext={state.goOn} />}
                 {page === 1 && <AnchorMaterialStep state={state} />}
-                {page === 2 && (
-                  <AnchorApplyIdentityStep
-                    onVerified={(name, idNumber) => void state.submitIdentity(name, idNumber)}
-                  />
-                )}
+                {page === 2 && <AnchorApplyIdentityStep onVerified={state.submitIdentity} />}
                 {page === 3 && <AnchorApplyWaitingView />}
               </ScrollArea>
             )}

@@ -5,6 +5,7 @@ import { UserManager } from '../../app/session/user_manager'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import type { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
+import type { Wait } from '../../platform/lifetime'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
@@ -79,6 +80,11 @@ export class AnchorApplyPageState extends PageState {
     else this.pager.jumpTo(step)
   }
 
+  /** Not while an answer is on its way that makes the user a broadcaster without one. */
+  readonly askForGuild = (): void => {
+    if (!this.isChoosing) this.isGuild = true
+  }
+
   readonly applyAlone = (): void => void this.#choose(this.#noGuild)
 
   readonly applyToGuild = (): void => {
@@ -93,7 +99,7 @@ export class AnchorApplyPageState extends PageState {
 
   readonly #choose = this.once(async (wait, guild_id: string) => {
     if (!this.agreed) return showToast('请先同意直播服务协议', this.context)
-    if (await wait(this.#submit(0, { guild_id }, { guild_id }))) this.goOn()
+    await this.#handIn(wait, 0, { guild_id }, { guild_id })
   })
 
   /** The talent video, or a photo. */
@@ -103,13 +109,26 @@ export class AnchorApplyPageState extends PageState {
     const content = { angle, duration, height, width, cover, url }
     const fields = item.kind === 1 ? { video_content: JSON.stringify(content) } : { anchor_photo: item.url }
     const kept = { video_content: video, anchor_photo: item.kind === 0 ? item.url : null }
-    if (await wait(this.#submit(2, fields, kept))) this.goOn()
+    await this.#handIn(wait, 2, fields, kept)
   })
 
   readonly submitIdentity = this.once(async (wait, anchor_name: string, id_number: string) => {
     const fields = { anchor_name, id_number }
-    if (await wait(this.#submit(WAITING, fields, fields))) this.goOn()
+    await this.#handIn(wait, WAITING, fields, fields)
   })
+
+  /** Whoever has gone back meanwhile stays there, unless the application is complete. */
+  async #handIn(
+    wait: Wait,
+    step: number,
+    fields: Record<string, unknown>,
+    kept: Partial<AnchorApplyInfo>,
+  ): Promise<void> {
+    const from = this.step
+    if (!(await wait(this.#submit(step, fields, kept)))) return
+    if (step === WAITING) this.#turnTo(WAITING)
+    else if (this.step === from) this.goOn()
+  }
 
   /** Without an answer the step stays: nobody waits for a review of what never arrived. */
   async #submit(

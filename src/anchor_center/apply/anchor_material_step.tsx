@@ -27,11 +27,12 @@ class AnchorMaterialStepState extends PageState {
 
   readonly showMediaSheet = (): void =>
     showActionSheet(this.context, [
-      { label: this.item ? '更换图片' : '添加照片', onTap: () => void this.#pick('photo') },
-      { label: this.item ? '更换视频' : '添加视频', onTap: () => void this.#pick('video') },
+      { label: this.item ? '更换图片' : '添加照片', onTap: () => void this.pick('photo') },
+      { label: this.item ? '更换视频' : '添加视频', onTap: () => void this.pick('video') },
     ])
 
-  readonly #pick = this.once(async (wait, kind: 'photo' | 'video') => {
+  /** Busy until the file is uploaded: nobody hands in the one before it. */
+  readonly pick = this.once(async (wait, kind: 'photo' | 'video') => {
     const picked: Promise<AlbumMediaItem | null> =
       kind === 'photo'
         ? AlbumUploader.pickAndUploadPicture(this.context, 'gallery', PHOTO)
@@ -65,7 +66,7 @@ export const AnchorMaterialStep = observer(function AnchorMaterialStep(props: {
         look="accent"
         className={styles.next}
         ready={item !== null}
-        busy={page.submitMaterial.busy}
+        busy={page.submitMaterial.busy || state.pick.busy}
         onTap={() => item && void page.submitMaterial(item)}
       >
         下一步

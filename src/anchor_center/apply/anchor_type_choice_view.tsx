@@ -45,13 +45,7 @@ export const AnchorTypeChoiceView = observer(function AnchorTypeChoiceView(props
           <Button look="accent" className={styles.button} busy={state.isChoosing} onTap={state.applyAlone}>
             成为个人主播
           </Button>
-          <Button
-            look="outline"
-            className={styles.button}
-            onTap={() => {
-              state.isGuild = true
-            }}
-          >
+          <Button look="outline" className={styles.button} onTap={state.askForGuild}>
             成为公会主播
           </Button>
         </>

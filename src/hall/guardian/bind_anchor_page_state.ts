@@ -9,7 +9,7 @@ import { showToast } from '../../ui/dialogs/toast'
 /** The activity of guarding a broadcaster. Only the service says how far the user has come. */
 export class BindAnchorPageState extends PageState {
   @observableRef accessor info: ActivityTaskInfo | null = null
-  /** Why nothing has come yet. */
+  /** Why the latest question brought nothing. */
   @observableRef accessor failure: ServiceFailure | null = null
 
   constructor(
@@ -21,7 +21,7 @@ export class BindAnchorPageState extends PageState {
 
   protected override start(): void {
     void this.reload()
-    this.own(onNetworkBack(() => !this.info && void this.reload()))
+    this.own(onNetworkBack(() => (!this.info || this.failure) && void this.reload()))
   }
 
   readonly reload = this.latest(async wait => {

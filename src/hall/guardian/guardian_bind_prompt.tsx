@@ -103,9 +103,11 @@ class GuardianBindPanelState extends PageState {
   })
 
   readonly bind = this.once(async wait => {
-    const reply = await wait(InviteActivityNetManager.bindAnchor(this.uid, this.context))
-    if (reply.accepted) this.onBound()
-    else showToast(reply.message || '服务器似乎开小差了，请检查网络连接~', this.context)
+    const request = InviteActivityNetManager.bindAnchor(this.uid, this.context)
+    // The page asks what has come of it also when the answer got lost, or this panel was closed before it.
+    void request.then(this.onBound)
+    const reply = await wait(request)
+    if (!reply.accepted) showToast(reply.message || '服务器似乎开小差了，请检查网络连接~', this.context)
     this.context.route.close()
   })
 }

@@ -21,7 +21,11 @@ export const MineMenu = observer(function MineMenu({ state }: { state: MinePageS
         <MineMenuRow icon="me_page_author_center" title="主播中心" onTap={state.openAnchorCenter} />
       )}
       {!reviewing && !isAnchor && (
-        <MineMenuRow icon="me_page_become_author" title="成为主播" onTap={state.openBecomeAnchor} />
+        <MineMenuRow
+          icon="me_page_become_author"
+          title="成为主播"
+          onTap={() => void state.openBecomeAnchor()}
+        />
       )}
       <MineMenuRow icon="me_page_setting" title="设置" onTap={state.openSettings} />
     </nav>

@@ -117,7 +117,26 @@ it('counts anew when a list of people has been closed', async () => {
 it('knows how far the user has come on the way to be a broadcaster', async () => {
   answer({ ROOM_LIVE_BUTTON: { dm_error: 0 } })
   await open()
-  expect([mine.isAnchor, usersOwn(AnchorApplyStore).record.step]).toEqual([false, 2])
+  const application = usersOwn(AnchorApplyStore)
+  expect([mine.isAnchor, application.record.step]).toEqual([false, 2])
+  answer({ RI_GMS_GET_ANCHOR: null })
+  await application.load(mine.context)
+  expect(application.record.step).toBe(2)
+  answer()
+  const late = application.load(mine.context)
+  application.setRecord({ ...application.record, step: 3 })
+  await late
+  expect(application.record.step).toBe(3)
+})
+
+it('asks how far the application has come before it opens, where nobody has told yet', async () => {
+  fakePages('anchorApply')
+  answer({ ROOM_LIVE_BUTTON: { dm_error: 0 }, RI_GMS_GET_ANCHOR: null })
+  await open()
+  answer()
+  asked()
+  await Promise.all([mine.openBecomeAnchor(), mine.openBecomeAnchor()])
+  expect([asked(), usersOwn(AnchorApplyStore).record.step]).toEqual([['RI_GMS_GET_ANCHOR'], 2])
 })
 
 it('asks nothing for nobody, and gives the next user nothing of the last one', async () => {

@@ -10,7 +10,6 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import type { RelationCounts } from '../../net/people/relation_counts_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
@@ -93,13 +92,7 @@ export class MinePageState extends PageState {
     const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
     if (!reply.accepted) return
     this.isAnchor = reply.record.button ?? false
-    if (!this.isAnchor) void this.loadAnchorApply()
-  })
-
-  readonly loadAnchorApply = this.latest(async wait => {
-    if (!this.user) return
-    const reply = await wait(AnchorinNetManager.appGetAnchor(this.context, this.user.id))
-    usersOwn(AnchorApplyStore).setRecord(reply.accepted ? reply.record.data : null)
+    if (!this.isAnchor) void usersOwn(AnchorApplyStore).load(this.context)
   })
 
   readonly loadBanners = this.latest(async wait => {
@@ -143,9 +136,12 @@ export class MinePageState extends PageState {
     AppRouter.openPage(this.context, 'anchorCenter')
   }
 
-  readonly openBecomeAnchor = (): void => {
-    AppRouter.openPage(this.context, 'anchorApply', { step: usersOwn(AnchorApplyStore).record.step })
-  }
+  /** An application that is on its way must not begin anew, only because its step was not known yet. */
+  readonly openBecomeAnchor = this.once(async wait => {
+    const application = usersOwn(AnchorApplyStore)
+    if (!application.isKnown) await wait(application.load(this.context))
+    AppRouter.openPage(this.context, 'anchorApply', { step: application.record.step })
+  })
 
   readonly openSettings = (): void => {
     AppRouter.openPage(this.context, 'settings')

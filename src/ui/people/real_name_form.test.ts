@@ -52,6 +52,25 @@ it('only confirms what was verified before', async () => {
   expect(identifyReal).toHaveBeenCalledWith({ uid: 1001, name, cardId: idNumber, isOnlyCheck: true })
 })
 
+it('shows no second face check when what follows the first one has failed, and none while it runs', async () => {
+  const identifyReal = vi.fn(() => ({ dm_error: 0 }))
+  const services = fakeServices({ KADU_GET_DETAIL_BY_CERT_NO: free })
+  host.answer({ ...services, 'kadu.identify.bridge': { identifyReal } })
+  let finish = () => {}
+  const onVerified = () => new Promise<void>(resolve => (finish = resolve))
+  const form = startState(new RealNameFormState(fakePage(), { uid: 1001, onVerified }))
+  Object.assign(form, { name, idNumber })
+  const first = form.submit()
+  await vi.waitFor(() => expect(form.locked).toBe(true))
+  await form.submit()
+  expect(identifyReal).toHaveBeenCalledTimes(1)
+  finish()
+  await first
+  void form.submit()
+  await vi.waitFor(() => expect(identifyReal).toHaveBeenCalledTimes(2))
+  expect(identifyReal).toHaveBeenLastCalledWith({ uid: 1001, name, cardId: idNumber, isOnlyCheck: true })
+})
+
 const now = new Date(2026, 0, 1, 12).getTime()
 const bornBefore = (days: number) => {
   const born = new Date(2026, 0, 1 - days)

@@ -15,14 +15,15 @@ interface RealNameFormOptions {
   uid: number
   /** Takes over a verification that exists already: it is shown, and only confirmed. */
   prefills?: boolean
-  onVerified?: (name: string, idNumber: string) => void
+  /** The form is busy until this is done, too. */
+  onVerified?: (name: string, idNumber: string) => unknown
 }
 
 /** A real name and the number of an identity card. The host finds out whether they belong to the user. */
 export class RealNameFormState extends PageState {
   @observable accessor name = ''
   @observable accessor idNumber = ''
-  /** Both come from an earlier verification. */
+  /** Both have been verified: they are only confirmed from now on. */
   @observable accessor locked = false
 
   constructor(
@@ -55,7 +56,9 @@ export class RealNameFormState extends PageState {
     if (objection !== '') return showToast(objection, this.context, alternateToastPosition)
     const { verified, reason } = await wait(this.#identify(name, idNumber))
     showToast(verified ? '验证成功' : reason || '验证失败', this.context, alternateToastPosition)
-    if (verified) this.options.onVerified?.(name, idNumber)
+    if (!verified) return
+    this.locked = true
+    await wait(this.options.onVerified?.(name, idNumber))
   })
 
   /** Why this number cannot be the user's; null where the login-expired dialog tells it. */

@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { usersOwn } from '../../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, startState } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { AnchorApplyPageState } from './anchor_apply_page_state'
+
+const photo = { kind: 0 as const, url: 'https://img/a' }
+let host: FakeHost
+
+beforeEach(() => {
+  vi.stubGlobal('requestAnimationFrame', () => 0)
+  vi.stubGlobal('cancelAnimationFrame', () => {})
+  resetApp()
+  logInAs()
+  host = fakeHost(fakeServices({ RI_GMS_SUBMIT_ANCHOR: { dm_error: 0 } }))
+})
+afterEach(() => void vi.unstubAllGlobals())
+
+const open = (step: number | null) => startState(new AnchorApplyPageState(fakePage(), step))
+
+it.each([
+  ['goes on after a step', 1, false, 2],
+  ['leaves a user alone who has gone back before the answer', 1, true, 0],
+])('%s', async (_, step, goesBack, shown) => {
+  const page = open(step)
+  const submission = page.submitMaterial(photo)
+  if (goesBack) page.goBack()
+  await submission
+  expect(page.step).toBe(shown)
+  expect(usersOwn(AnchorApplyStore).record).toMatchObject({ step: 2, anchor_photo: photo.url })
+})
+
+it('shows that the application is complete, wherever the user has gone meanwhile', async () => {
+  const page = open(2)
+  const submission = page.submitIdentity('林晓雨', '110101199003078515')
+  page.goBack()
+  await submission
+  expect(page.step).toBe(3)
+})
+
+it('asks for no guild while the user is being taken without one', async () => {
+  const page = open(null)
+  page.applyAlone()
+  page.askForGuild()
+  await vi.waitFor(() => expect(page.step).toBe(0))
+  expect([page.isGuild, host.paramsOf('RI_GMS_SUBMIT_ANCHOR')]).toEqual([
+    false,
+    [{ uid: 1001, guild_id: '13', step: 0 }],
+  ])
+})
