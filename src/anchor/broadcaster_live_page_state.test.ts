@@ -1,9 +1,10 @@
 import type { ReactElement } from 'react'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
+import { LiveCloser } from '../app/session/live_closer'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
-import { shared } from '../platform/shared'
+import { forgetShared, shared, usersOwn } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
@@ -98,6 +99,27 @@ it('closes a room that an unanswered attempt may have opened, though the next on
   page.end()
   await vi.advanceTimersByTimeAsync(0)
   expect([attempts, stops()]).toEqual([2, [{ id: 'live7' }]])
+})
+
+it.each([
+  ['ended with the app', () => forgetShared()],
+  [
+    'ended with the session',
+    async () => {
+      host.answer(fakeServices({ ROOM_LIVE_STOP: { dm_error: 604 } }))
+      page.end()
+      await vi.advanceTimersByTimeAsync(0)
+    },
+  ],
+])('a live that %s is closed at the next start', async (_, end) => {
+  await open()
+  await goLive()
+  await end()
+  host.answer(fakeServices({ ROOM_LIVE_STOP: fine }))
+  const before = stops().length
+  logInAs()
+  for (let start = 1; start <= 2; start++) await usersOwn(LiveCloser).closeForgotten()
+  expect(stops().slice(before)).toEqual([{ id: 'live7' }])
 })
 
 it('begins no live that would have no picture', async () => {

@@ -1,6 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
-import { newPage } from '../app/router/pages'
+import { newPage, preloadPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
+import { LiveCloser } from '../app/session/live_closer'
 import { saveOwnProfile } from '../app/session/own_profile'
 import { ShareService } from '../app/session/share_service'
 import { UserManager } from '../app/session/user_manager'
@@ -23,7 +24,6 @@ import { shared, usersOwn } from '../platform/shared'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { showToast } from '../ui/dialogs/toast'
 import { BeautyController } from './beauty/beauty_controller'
-import { LiveCloser } from './live_closer'
 import { LiveDurationState } from './overlay/network_badge'
 import { RoomVideoSenderState } from './sender/room_video_sender_state'
 
@@ -141,6 +141,8 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (!this.sender.pusherId) return showToast(NO_CAMERA, this.context)
     const mayBeOpen = this.#mayBeOpen
     this.#mayBeOpen = true
+    const closer = usersOwn(LiveCloser)
+    void closer.remember(liveId)
     const counted = this.#countDown()
     try {
       const opening = LiveNetManager.startLive(liveId, this.title, this.context)
@@ -149,6 +151,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       // Without an answer the room may be open all the same; the next attempt is for the same one.
       if (!reply.accepted) {
         this.#mayBeOpen = mayBeOpen || !reply.answered
+        if (!this.#mayBeOpen) void closer.forget(liveId)
         showToast(reply.message || UNREACHABLE, this.context)
         return
       }
@@ -184,6 +187,8 @@ export class BroadcasterLivePageState extends LiveRoom {
     void this.sender.startSend(this.#sendOptions(publishInfo))
     this.#startProbe()
     AnalyticsTracker.trackAction({ eid: 'live_start', live_id: liveId, enter: 'live_tab', title, close: 0 })
+    // The network may be gone when the live ends.
+    preloadPage('liveEnd').catch(() => {})
     const shown = { uid: this.ownUid, liveId }
     if (this.shareTarget) void usersOwn(ShareService).shareTo(this.context, shown, this.shareTarget)
   }

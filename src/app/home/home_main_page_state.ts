@@ -8,6 +8,7 @@ import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
+import { LiveCloser } from '../session/live_closer'
 import { MessageController } from '../session/message_controller'
 import { refreshOwnProfile } from '../session/own_profile'
 import { UserManager } from '../session/user_manager'
@@ -32,6 +33,7 @@ export class HomeMainPageState extends PageState {
     nativeLogInfo('lorvan == HomeMainPageState init')
     LoginBridge.notifyLogin()
     void refreshOwnProfile(this.context)
+    void usersOwn(LiveCloser).closeForgotten()
     this.reloadConversations()
     const load = () => import('./startup_popups')
     this.own(withCode(load, ({ runStartupPopups }) => this.alive && void runStartupPopups(this.context)))
