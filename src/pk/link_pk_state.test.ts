@@ -51,6 +51,16 @@ it('leads from a link through a PK back to the room alone', async () => {
   expect(fake.host.argsOf('startPullStream')).toHaveLength(1)
 })
 
+it('knows how far a PK has come while the app rested', async () => {
+  await fake.say(pk)
+  vi.setSystemTime(Date.now() + 70_000)
+  await pass(1)
+  expect(now()).toEqual(['penalty', 19])
+  vi.setSystemTime(Date.now() + 70_000)
+  await pass(1)
+  expect(now()).toEqual(['link', 52])
+})
+
 it('shows whoever comes late the time that is left', async () => {
   await fake.say({ ...pk, tp: 'join_pk_room', countdown: 0, penalty_time: null })
   expect(now()).toEqual(['penalty', 120])

@@ -104,7 +104,7 @@ export class LinkPkState extends LayerState {
     }
     this.#clearScores()
     // One that follows a link is announced to both broadcasters, who get ready.
-    if (wasLinked && countdown > 0) this.#enter('intro', INTRO, () => this.#fight(countdown - INTRO))
+    if (wasLinked && countdown > 0) this.#enter('intro', INTRO, end => this.#fight(countdown - INTRO, end))
     else this.#fight(countdown)
   }
 
@@ -129,38 +129,39 @@ export class LinkPkState extends LayerState {
     return peer
   }
 
-  #fight(seconds: number): void {
-    this.#enter('pk', seconds, () => this.#startPenalty())
+  #fight(seconds: number, since?: number): void {
+    this.#enter('pk', seconds, end => this.#startPenalty(end), since)
   }
 
   #endFight(): void {
     if (this.phase === 'pk' || this.phase === 'intro') this.#startPenalty()
   }
 
-  #startPenalty(): void {
+  #startPenalty(since?: number): void {
     const { message } = this
     const seconds = (message && 'penalty_time' in message && message.penalty_time) ?? PENALTY
-    this.#enter('penalty', Number(seconds), () => {
+    const goOn = (end: number) => {
       this.#clearScores()
-      this.#enter('link')
-    })
+      this.#enter('link', 0, undefined, end)
+    }
+    this.#enter('penalty', Number(seconds), goOn, since)
   }
 
-  /** Counts by the phone's clock, which goes on while the app rests. A link counts up, all else down to `onEnd`. */
-  #enter(phase: LinkPhase, length = 0, onEnd?: () => void): void {
-    this.#stopClock()
-    this.phase = phase
-    this.seconds = Math.max(0, length)
-    if (onEnd && length <= 0) {
-      onEnd()
-      return
-    }
-    const since = Date.now()
-    this.#stopClock = this.every(1000, () => {
+  /**
+   * Counts by the phone's clock, which goes on while the app rests: several phases may have passed by then. A link
+   * counts up, all else down to `onEnd`, which is told when that was.
+   */
+  #enter(phase: LinkPhase, seconds = 0, onEnd?: (end: number) => void, since = Date.now()): void {
+    const length = Math.max(0, seconds)
+    const count = () => {
       const passed = Math.round((Date.now() - since) / 1000)
       this.seconds = onEnd ? Math.max(0, length - passed) : passed
-      if (onEnd && passed >= length) onEnd()
-    })
+      if (passed >= length) onEnd?.(since + length * 1000)
+    }
+    this.#stopClock()
+    this.phase = phase
+    this.#stopClock = this.every(1000, count)
+    count()
   }
 
   #clearScores(): void {
