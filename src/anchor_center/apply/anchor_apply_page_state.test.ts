@@ -41,6 +41,16 @@ it('shows that the application is complete, wherever the user has gone meanwhile
   expect(page.step).toBe(3)
 })
 
+it('stays with a user who has turned away from a guild before it was taken down', async () => {
+  const page = open(null)
+  page.askForGuild()
+  page.guildId = '77'
+  page.applyToGuild()
+  page.goBack()
+  await vi.waitFor(() => expect(page.isChoosing).toBe(false))
+  expect([page.step, page.isGuild, usersOwn(AnchorApplyStore).record.guild_id]).toEqual([null, false, '77'])
+})
+
 it('asks for no guild while the user is being taken without one', async () => {
   const page = open(null)
   page.applyAlone()

@@ -124,10 +124,10 @@ export class AnchorApplyPageState extends PageState {
     fields: Record<string, unknown>,
     kept: Partial<AnchorApplyInfo>,
   ): Promise<void> {
-    const from = this.step
+    const { step: from, isGuild } = this
     if (!(await wait(this.#submit(step, fields, kept)))) return
     if (step === WAITING) this.#turnTo(WAITING)
-    else if (this.step === from) this.goOn()
+    else if (this.step === from && this.isGuild === isGuild) this.goOn()
   }
 
   /** Without an answer the step stays: nobody waits for a review of what never arrived. */
