@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
-import { AccountDeletionNetManager, DELETION_PENDING } from '../../net/account/account_deletion_net_manager'
+import { AccountDeletionNetManager } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
 import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
@@ -34,8 +34,7 @@ async function checkUpgradePopup(context: PageContext): Promise<void> {
 
 async function checkAccountStatus(context: PageContext): Promise<void> {
   if (!shared(UserManager).hasPositiveUid()) return
-  const reply = await AccountDeletionNetManager.loadAccountStatus()
-  if (reply.accepted && reply.record.status === DELETION_PENDING)
+  if (await AccountDeletionNetManager.isDeletionPending())
     enqueue(context, () => showPendingDeletion(context), { anywhere: true })
 }
 
@@ -45,8 +44,11 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
     if (revoking) return
     revoking = true
     const reply = await AccountDeletionNetManager.cancelDeletion(context)
+    // It may have been withdrawn though the answer got lost.
+    const isOver =
+      reply.accepted || (!reply.answered && (await AccountDeletionNetManager.isDeletionPending()) === false)
     revoking = false
-    if (reply.accepted) route.close()
+    if (isOver) route.close()
     else showToast(reply.text, context, alternateToastPosition)
   }
   const uid = shared(UserManager).currentUser?.id

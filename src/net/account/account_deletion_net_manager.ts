@@ -8,7 +8,7 @@ export const AccountStatusReply = record({ ...replyStatus, status: int })
 export type AccountStatusReply = RecordOf<typeof AccountStatusReply>
 
 /** The account will be deleted; until then its user may take that back. */
-export const DELETION_PENDING = 2
+const DELETION_PENDING = 2
 
 /** Deleting the account, which ends the session at once and the account after seven days. */
 export class AccountDeletionNetManager {
@@ -26,8 +26,10 @@ export class AccountDeletionNetManager {
     return askService('post', 'USER_ACCOUNT_APPLY_WRITTENOFF', ReplyStatus, { params, context })
   }
 
-  static loadAccountStatus(): Promise<ServiceReply<AccountStatusReply>> {
-    return askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
+  /** Null when nobody knows. */
+  static async isDeletionPending(): Promise<boolean | null> {
+    const reply = await askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
+    return reply.accepted ? reply.record.status === DELETION_PENDING : null
   }
 
   static cancelDeletion(context: PageContext): Promise<ServiceReply<ReplyStatus>> {

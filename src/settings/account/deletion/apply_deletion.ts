@@ -1,9 +1,6 @@
 import { AppRouter } from '../../../app/router/app_router'
 import { UserManager } from '../../../app/session/user_manager'
-import {
-  AccountDeletionNetManager,
-  DELETION_PENDING,
-} from '../../../net/account/account_deletion_net_manager'
+import { AccountDeletionNetManager } from '../../../net/account/account_deletion_net_manager'
 import type { PageContext } from '../../../platform/page_state'
 import { shared } from '../../../platform/shared'
 import { alternateToastPosition, showToast } from '../../../ui/dialogs/toast'
@@ -22,16 +19,12 @@ export async function applyDeletion(
 ): Promise<void> {
   const uid = shared(UserManager).currentUser?.id
   const reply = await AccountDeletionNetManager.applyDeletion(context, proof)
-  const objection = reply.accepted || (!reply.answered && (await isDeletionPending())) ? null : reply.text
+  // Nobody may think that the account stays because an answer got lost.
+  const isTaken =
+    reply.accepted || (!reply.answered && (await AccountDeletionNetManager.isDeletionPending()) === true)
   if (shared(UserManager).currentUser?.id !== uid) return
-  if (objection === null) {
+  if (isTaken) {
     showToast(farewell, context, alternateToastPosition)
     AppRouter.logOut(context)
-  } else if (context.mounted) showToast(objection, context, alternateToastPosition)
-}
-
-/** Nobody may think that the account stays because an answer got lost. */
-async function isDeletionPending(): Promise<boolean> {
-  const reply = await AccountDeletionNetManager.loadAccountStatus()
-  return reply.accepted && reply.record.status === DELETION_PENDING
+  } else if (context.mounted) showToast(reply.text, context, alternateToastPosition)
 }
