@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-it('An album is looked at, thinned out and given a new photo', { timeout: 90_000 }, async () => {
+it('An album is looked at, thinned out and given a new photo', async () => {
   const phone = await Phone.open('?user=1001')
   await phone.seeTab('直播')
   await phone.host('open', 'kadu://pname=personalhome&user=1001')

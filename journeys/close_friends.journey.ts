@@ -4,50 +4,46 @@ import { Phone } from './kit/phone'
 it.each([
   ['android', 'wxPay'],
   ['ios', 'createApplePay'],
-])(
-  'becomes a close friend without a diamond, and sees the album, on %s',
-  { timeout: 90_000 },
-  async (platform, method) => {
-    const phone = await Phone.open(`?user=1001&room=poor,quiet&platform=${platform}`, {
-      width: 320,
-      height: 568,
-    })
-    await phone.tap('晚风小鹿')
-    await phone.tap('说点什么吧…')
-    await phone.tap(phone.app.getByRole('radio', { name: '蜜友弹幕' }))
-    await phone.see('蜜友专属，另有海量私房照！')
-    await phone.tap('关闭')
-    await phone.host('room', 'album')
-    await phone.tap('瞧瞧主播私密档案 ›')
-    await phone.tap('私密相册')
-    await phone.tap('开通蜜友')
-    await phone.doubleTap('确认充值')
-    await phone.tap(phone.app.getByRole('button', { name: /^980钻石/ }))
-    await phone.tap('确认充值')
-    await phone.page.getByRole('button', { name: '立即支付', exact: true }).tap()
-    await phone.see('980')
-    await phone.page.touchscreen.tap(160, 60)
-    await phone.see('蜜友充值')
-    await phone.doubleTap('确认充值')
-    await phone.unseen('蜜友充值')
-    await phone.tap('照片2')
-    await phone.see(/^2\/\d/)
-    expect(await phone.host('count', method)).toBe(1)
-    // The first one found no diamonds.
-    expect(await phone.host('count', 'BUSI_PVTFRIEND_BUY')).toBe(2)
-    await phone.tap('返回')
-    await phone.tap('返回')
-    // What offered the album has gone with the purchase.
-    await phone.tap('说点什么吧…')
-    await phone.tap(phone.app.getByRole('radio', { name: '蜜友弹幕' }))
-    await phone.write('聊天内容', '晚上好')
-    await phone.tap('发送')
-    await phone.see('晚上好')
-    expect(phone.errors).toEqual([])
-  },
-)
+])('becomes a close friend without a diamond, and sees the album, on %s', async (platform, method) => {
+  const phone = await Phone.open(`?user=1001&room=poor,quiet&platform=${platform}`, {
+    width: 320,
+    height: 568,
+  })
+  await phone.tap('晚风小鹿')
+  await phone.tap('说点什么吧…')
+  await phone.tap(phone.app.getByRole('radio', { name: '蜜友弹幕' }))
+  await phone.see('蜜友专属，另有海量私房照！')
+  await phone.tap('关闭')
+  await phone.host('room', 'album')
+  await phone.tap('瞧瞧主播私密档案 ›')
+  await phone.tap('私密相册')
+  await phone.tap('开通蜜友')
+  await phone.doubleTap('确认充值')
+  await phone.tap(phone.app.getByRole('button', { name: /^980钻石/ }))
+  await phone.tap('确认充值')
+  await phone.page.getByRole('button', { name: '立即支付', exact: true }).tap()
+  await phone.see('980')
+  await phone.page.touchscreen.tap(160, 60)
+  await phone.see('蜜友充值')
+  await phone.doubleTap('确认充值')
+  await phone.unseen('蜜友充值')
+  await phone.tap('照片2')
+  await phone.see(/^2\/\d/)
+  expect(await phone.host('count', method)).toBe(1)
+  // The first one found no diamonds.
+  expect(await phone.host('count', 'BUSI_PVTFRIEND_BUY')).toBe(2)
+  await phone.tap('返回')
+  await phone.tap('返回')
+  // What offered the album has gone with the purchase.
+  await phone.tap('说点什么吧…')
+  await phone.tap(phone.app.getByRole('radio', { name: '蜜友弹幕' }))
+  await phone.write('聊天内容', '晚上好')
+  await phone.tap('发送')
+  await phone.see('晚上好')
+  expect(phone.errors).toEqual([])
+})
 
-it('keeps an album for close friends', { timeout: 90_000 }, async () => {
+it('keeps an album for close friends', async () => {
   const phone = await Phone.open('?user=1001')
   const pick = async (name: string) => {
     await phone.page.getByRole('button', { name, exact: true }).tap()

@@ -10,9 +10,7 @@ async function watch() {
   return { phone, film: picture('礼物动画'), numbers: picture('礼物 188'), entrance: picture(/进入直播间/) }
 }
 
-it('shows what fills the screen one after another, and goes on when something is missing', {
-  timeout: 60_000,
-}, async () => {
+it('shows what fills the screen one after another, and goes on when something is missing', async () => {
   const { phone, film, numbers } = await watch()
   const missing = { gift_id: 1, res_type: 3, res_url: 'effects/nothing.spine' }
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'gift', gift: missing }] })

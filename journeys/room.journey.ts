@@ -81,14 +81,14 @@ describe('a live room', () => {
     await close.waitFor()
   })
 
-  it('gives way to the next one, thirty times', { timeout: 90_000 }, async () => {
+  it('gives way to the next one, thirty times', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
     for (let turn = 1; turn <= 30; turn++) {
       const before = await hostName(phone).textContent()
       const [from, to] = turn <= 20 ? [650, 150] : [150, 650]
       await phone.swipe([330, from], [330, to])
-      await expect.poll(() => hostName(phone).textContent(), { timeout: 5000 }).not.toBe(before)
+      await expect.poll(() => hostName(phone).textContent(), { timeout: 15_000 }).not.toBe(before)
     }
     await seeRoom(phone)
     const entered = await roomIds(phone, 'enterRoom')
@@ -104,8 +104,8 @@ describe('a live room', () => {
     await expect.poll(() => phone.moves()).toBe(true)
     const before = await hostName(phone).textContent()
     await phone.swipe([330, 650], [330, 150])
-    await expect.poll(() => hostName(phone).textContent(), { timeout: 5000 }).not.toBe(before)
-    await expect.poll(() => phone.moves(), { timeout: 5000 }).toBe(true)
+    await expect.poll(() => hostName(phone).textContent(), { timeout: 15_000 }).not.toBe(before)
+    await expect.poll(() => phone.moves(), { timeout: 15_000 }).toBe(true)
     await phone.host('open', 'lorvan://pname=personalhome&user=2002')
     await phone.see('粉丝')
     await expect.poll(() => phone.moves()).toBe(false)

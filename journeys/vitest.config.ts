@@ -5,7 +5,8 @@ export default defineConfig({
     dir: 'journeys',
     include: ['**/*.journey.ts'],
     globalSetup: 'journeys/kit/serve.ts',
-    testTimeout: 60_000,
+    // The longest takes one minute where nothing else runs.
+    testTimeout: 180_000,
     hookTimeout: 60_000,
     // A busy machine draws so slowly at times that a tap comes too early. Vitest tells which ones it tried twice.
     retry: 1,

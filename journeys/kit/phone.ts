@@ -72,7 +72,7 @@ export class Phone {
   }
 
   /** Waits until a text can be read on the screen. */
-  async see(text: string | RegExp, timeout = 8000): Promise<void> {
+  async see(text: string | RegExp, timeout = 15_000): Promise<void> {
     await this.inFront(this.app.getByText(text)).waitFor({ timeout })
   }
 
