@@ -24,6 +24,8 @@ export function distancesOf(isOwn: boolean) {
 export const CHAT_HEIGHT = 211
 /** Two gifts, one above the other. */
 const PASSING_HEIGHT = 93
+/** Of the chat, where its oldest line fades. */
+const FADED = 27
 /** From the end of two linked videos up to their scores' upper edge. */
 const SCORES = 99
 
@@ -40,7 +42,7 @@ export function belowVideos(isOwn: boolean): number {
 export function passingPlace(isOwn: boolean, mustRise = false): number {
   const below = belowVideos(isOwn)
   const free = below - distancesOf(isOwn).aboveButtons - ScreenMetrics.bottomInset - CHAT_HEIGHT
-  return free >= PASSING_HEIGHT && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
+  return free + FADED >= PASSING_HEIGHT && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
 }
 
 /** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */
