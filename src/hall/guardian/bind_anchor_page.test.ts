@@ -3,6 +3,7 @@ import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { BindAnchorPageState } from './bind_anchor_page_state'
+import { GuardianBindPanelState } from './guardian_bind_prompt'
 
 const status = (data: object | null) => ({ dm_error: 7, error_msg: '活动未开始', data })
 
@@ -40,4 +41,14 @@ it('receives a reward once, and only one that is there', async () => {
     '领取成功，礼物已放入包裹',
     2,
   ])
+})
+
+it('asks what has come of a binding whose panel was closed before the answer', async () => {
+  fakeHost(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 2001 } }, ACTIVITY_BIND_ANCHOR: null }))
+  const onBound = vi.fn()
+  const panel = startState(new GuardianBindPanelState(fakePage(), 2001, onBound))
+  const binding = panel.bind()
+  panel.end()
+  await binding
+  expect(onBound).toHaveBeenCalledTimes(1)
 })

@@ -77,7 +77,7 @@ const GuardianUidInput = observer(function GuardianUidInput(props: { onConfirm: 
   )
 })
 
-class GuardianBindPanelState extends PageState {
+export class GuardianBindPanelState extends PageState {
   @observableRef accessor user: UserInfoModel | null = null
 
   constructor(
