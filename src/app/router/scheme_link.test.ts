@@ -43,6 +43,13 @@ describe('links', () => {
     expect(opened.mock.calls).toEqual([page])
   })
 
+  it('shows one activity at a time', () => {
+    const context = fakePage()
+    const before = context.navigator.push(pageRoute({ name: 'bindAnchor', build: () => null }))
+    openSchemeLink(context, 'lorvan://pname=invite_activity&live=9')
+    expect([context.navigator.stack.includes(before), opened.mock.calls.length]).toEqual([false, 1])
+  })
+
   it.each([
     null,
     '',

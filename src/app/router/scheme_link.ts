@@ -65,7 +65,10 @@ export function openSchemeLink(
       break
     case 'invite_activity': {
       const anchorId = intOf(parameters, 'live')
-      if (anchorId !== null) AppRouter.openPage(context, 'bindAnchor', { anchorId })
+      if (anchorId === null) break
+      // One panel over another would have to be closed twice.
+      if (context.navigator.top?.name === 'bindAnchor') context.navigator.top.close()
+      AppRouter.openPage(context, 'bindAnchor', { anchorId })
       break
     }
   }
