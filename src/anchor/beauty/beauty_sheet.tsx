@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { usersOwn } from '../../platform/shared'
+import { TextTabs } from '../../ui/pagers/text_tabs'
 import type { RoomVideoSenderState } from '../sender/room_video_sender_state'
 import { BeautyController } from './beauty_controller'
 import { BeautyPanel } from './beauty_panel'
@@ -23,21 +24,15 @@ export const BeautySheet = observer(function BeautySheet({ sender }: { sender: R
   const current = Math.min(beauty.selectIndex, tabs.length - 1)
   return (
     <section className={styles.sheet} data-surface="dark">
-      <div className={styles.tabs} role="tablist" aria-label="美颜设置">
-        {tabs.map((title, index) => (
-          <button
-            key={title}
-            type="button"
-            role="tab"
-            aria-selected={index === current}
-            onClick={() => {
-              beauty.selectIndex = index
-            }}
-          >
-            {title}
-          </button>
-        ))}
-      </div>
+      <TextTabs
+        titles={tabs}
+        current={current}
+        onSelect={index => {
+          beauty.selectIndex = index
+        }}
+        label="美颜设置"
+        className={styles.tabs}
+      />
       {tabs[current] === '滤镜' ? (
         <FilterPanel beauty={beauty} sender={sender} />
       ) : (

@@ -5,6 +5,7 @@ import { LongList } from '../../ui/lists/long_list'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
+import { TextTabs } from '../../ui/pagers/text_tabs'
 import { Avatar } from '../../ui/pictures/avatar'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import type { AnchorPanelsState, GiftRecord } from './anchor_panels_state'
@@ -15,23 +16,15 @@ const TABS = ['本场收益', '礼物记录']
 /** What the show has brought: who gave how much, and each gift. */
 export const ShowRecords = observer(function ShowRecords({ state }: { state: AnchorPanelsState }) {
   const [pager] = useState(() => new PagerController())
-  const current = Math.round(pager.position)
   return (
     <section className={styles.box}>
-      <div className={styles.tabs} role="tablist" aria-label="本场记录">
-        {TABS.map((title, index) => (
-          <button
-            key={title}
-            type="button"
-            role="tab"
-            data-reach
-            aria-selected={index === current}
-            onClick={() => pager.animateTo(index)}
-          >
-            {title}
-          </button>
-        ))}
-      </div>
+      <TextTabs
+        titles={TABS}
+        current={Math.round(pager.position)}
+        onSelect={index => pager.animateTo(index)}
+        label="本场记录"
+        className={styles.tabs}
+      />
       <div className={styles.pages}>
         <Pager
           controller={pager}

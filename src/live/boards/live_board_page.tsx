@@ -5,6 +5,7 @@ import { PageBar } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { PeriodPager } from '../../ui/pagers/period_pager'
+import { TextTabs } from '../../ui/pagers/text_tabs'
 import { BOARD_PERIODS } from './board_period'
 import styles from './live_board_page.module.css'
 import { LiveBoardPageState } from './live_board_page_state'
@@ -22,27 +23,19 @@ export const LiveBoardPage = observer(function LiveBoardPage(props: { anchorUid:
   const state = usePageState(parent => new LiveBoardPageState(parent))
   const [ready, setReady] = useState(false)
   const { tabs } = state
-  const current = Math.round(tabs.position)
   return (
     <div className={styles.page} data-surface="dark">
       <img className={styles.head} src="assets/images/gift_rank_top_bg.jpg" alt="" />
       <div className={styles.bar}>
         <PageBar dark background="none" />
-        <div className={styles.titles} role="tablist" aria-label="榜单">
-          {TABS.map((title, tab) => (
-            <button
-              key={title}
-              type="button"
-              role="tab"
-              aria-selected={tab === current}
-              className={styles.title}
-              data-reach
-              onClick={() => state.selectTab(tab)}
-            >
-              {title}
-            </button>
-          ))}
-        </div>
+        <TextTabs
+          titles={TABS}
+          current={Math.round(tabs.position)}
+          onSelect={tab => state.selectTab(tab)}
+          label="榜单"
+          className={styles.titles}
+          tabClass={styles.title}
+        />
       </div>
       <main className={styles.pages}>
         <Pager

@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { Pager } from './pager'
 import type { PagerController } from './pager_controller'
 import styles from './period_pager.module.css'
+import { TextTabs } from './text_tabs'
 
 export interface PeriodPagerProps {
   controller: PagerController
@@ -24,31 +25,23 @@ export const PeriodPager = observer(function PeriodPager(props: PeriodPagerProps
   const { controller, titles, renderPage, label, barClass } = props
   const [ready, setReady] = useState(false)
   const { position } = controller
-  const current = Math.round(position)
   return (
     <>
-      <div className={`${styles.bar} ${barClass}`} role="tablist" aria-label={label}>
+      <TextTabs
+        titles={titles}
+        current={Math.round(position)}
+        onSelect={index => controller.jumpTo(index)}
+        label={label}
+        className={`${styles.bar} ${barClass}`}
+        tabClass={styles.tab}
+      >
         {titles.length > 0 && (
           <span
             className={styles.capsule}
             style={{ width: `${100 / titles.length}%`, translate: `${position * 100}%` }}
           />
         )}
-        {titles.map((title, index) => (
-          <button
-            // biome-ignore lint/suspicious/noArrayIndexKey: a button is its place
-            key={index}
-            type="button"
-            role="tab"
-            aria-selected={index === current}
-            className={styles.tab}
-            data-reach
-            onClick={() => controller.jumpTo(index)}
-          >
-            {title}
-          </button>
-        ))}
-      </div>
+      </TextTabs>
       <div className={styles.pages}>
         <Pager
           controller={controller}
