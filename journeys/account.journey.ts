@@ -2,8 +2,7 @@ import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
 const openAccount = async (phone: Phone) => {
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   await phone.tap('设置')
   await phone.tap('账号与安全')
 }

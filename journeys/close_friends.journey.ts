@@ -77,8 +77,7 @@ it('keeps an album for close friends', async () => {
 
 it('sees who its close friends are, and renews a tier', async () => {
   const phone = await Phone.open('?user=1001')
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   await phone.tap('蜜友')
   await phone.tap('我的蜜友')
   await phone.see(/到期$/)

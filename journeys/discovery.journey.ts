@@ -3,8 +3,7 @@ import { Phone } from './kit/phone'
 
 it('flicks through people, follows one, looks at a profile and comes back to the same card', async () => {
   const phone = await Phone.open('?user=1001')
-  await phone.seeTab('发现')
-  await phone.tap(phone.app.getByRole('tab', { name: '发现' }))
+  await phone.openTab('发现')
   const card = () => phone.inFront(phone.app.getByRole('article'))
   await card().waitFor()
   const nameOf = () => card().getAttribute('aria-label')
@@ -31,8 +30,7 @@ it('flicks through people, follows one, looks at a profile and comes back to the
 
 it('shows only those who were asked for, or says that there is nobody', async () => {
   const phone = await Phone.open('?user=1001')
-  await phone.seeTab('发现')
-  await phone.tap(phone.app.getByRole('tab', { name: '发现' }))
+  await phone.openTab('发现')
   const chooseAge = async (age: number) => {
     await phone.tap('筛选')
     await phone.tap('男性')

@@ -2,8 +2,7 @@ import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
 const openEditing = async (phone: Phone) => {
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   await phone.tap('编辑个人资料')
 }
 const saved = (phone: Phone) => phone.host('requests', 'USER_UPDATE_PROFILE') as Promise<object[]>

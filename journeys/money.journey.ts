@@ -30,8 +30,7 @@ it.each([
 
 it('cancels a payment in the wallet, and pays in another way', async () => {
   const phone = await Phone.open('?user=1001&diamonds=100')
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   await phone.tap('去充值')
   await phone.tap(phone.app.getByRole('button', { name: /^60钻石/ }))
   await phone.doubleTap('确认充值')
@@ -47,8 +46,7 @@ it('cancels a payment in the wallet, and pays in another way', async () => {
 
 it('reads the bill of another month, and what nobles are', async () => {
   const phone = await Phone.open('?user=1001&noble=6')
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   await phone.tap('查看特权')
   await phone.see('伯爵Ⅰ')
   await phone.tap('贵族礼物')

@@ -19,8 +19,7 @@ it('follows somebody who was found, who then counts one more fan and is followed
 
 it('unfollows in the list, looks in on somebody who is live, and comes back to the same place', async () => {
   const phone = await Phone.open('?user=1001&fans=600')
-  await phone.seeTab('我的')
-  await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
+  await phone.openTab('我的')
   const followings = phone.inFront(phone.app.getByRole('button', { name: /^\d+\s*关注$/ }))
   const count = async () => Number.parseInt(await followings.innerText(), 10)
   await expect.poll(count).toBeGreaterThan(50)

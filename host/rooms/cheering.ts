@@ -18,11 +18,12 @@ const thanked = 50
 export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boolean): void {
   const { world, roomLink, settings, studio } = host
   const until = Math.min(Date.now(), contest.decided)
-  if (settings.room.has('quiet')) return
+  if (settings.room.has('quiet') || contest.cheeredUntil + step > until) return
+  const open = rooms.filter(({ id }) => world.rooms.find(id))
   const gifts = world.gifts.filter(({ price, rank }) => price <= dearest && rank === 0)
   for (; contest.cheeredUntil + step <= until; contest.cheeredUntil += step) {
     const rush = contest.decided - contest.cheeredUntil < finish ? 2 : 1
-    for (const room of rooms.filter(({ id }) => world.rooms.find(id))) {
+    for (const room of open) {
       const zeal = 0.12 + 0.2 * chance(room.creator.id, Number(contest.id))
       if (Math.random() > zeal * rush) continue
       const gift = gifts[Math.floor(Math.random() ** 2 * gifts.length)] as Gift

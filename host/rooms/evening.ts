@@ -4,7 +4,7 @@ import type { Gift } from '../world/gifts'
 import type { MeasureList } from '../world/house_rules'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
-import { giveInRow, one } from './happenings'
+import { between, giveInRow, one } from './happenings'
 import { fill, type Phrasebook } from './phrasebook'
 import type { RoomItem } from './room_items'
 import * as items from './room_items'
@@ -47,8 +47,6 @@ interface Speech {
   /** That one's phone points it out. */
   mentioned?: boolean
 }
-
-const random = (least: number, most: number) => least + Math.random() * (most - least)
 
 /** How many are given at once, the most usual first. */
 const counts = [1, 1, 1, 1, 1, 10, 10, 10, 166, 188, 520, 1314]
@@ -103,7 +101,7 @@ export class Evening {
     }
     for (let line = 0; line < 4; line++) this.#speak()
     arrive(viewer)
-    after(random(1500, 2600), () => {
+    after(between(1500, 2600), () => {
       gesture('wave')
       this.#hostSays(this.#stage.book.pick(talk.welcomes), { to: viewer })
     })
@@ -118,7 +116,7 @@ export class Evening {
       return
     }
     const answers = talk.answers.find(([pattern]) => pattern.test(words))?.[1] ?? []
-    this.#stage.after(random(1400, 3200), () => {
+    this.#stage.after(between(1400, 3200), () => {
       this.#hostSays(this.#stage.book.pick(answers), { to: viewer, mentioned: true })
     })
   }
@@ -126,17 +124,17 @@ export class Evening {
   thankForGift({ sender, gift }: items.Giving): void {
     const awaited = this.#toThank.get(sender.id)
     if (!awaited || gift.price > awaited.price) this.#toThank.set(sender.id, gift)
-    if (!awaited) this.#stage.after(random(1200, 2200), () => this.#thank(sender))
+    if (!awaited) this.#stage.after(between(1200, 2200), () => this.#thank(sender))
     if (gift.price >= 60) this.#replies.unshift(...this.#cheers(sender, gift))
   }
 
   /** The broadcaster says something about what has just happened. */
   remark(words: readonly string[]): void {
-    this.#stage.after(random(800, 2000), () => this.#hostSays(this.#stage.book.pick(words)))
+    this.#stage.after(between(800, 2000), () => this.#hostSays(this.#stage.book.pick(words)))
   }
 
   thankForFollow(follower: User): void {
-    this.#stage.after(random(1000, 2000), () => {
+    this.#stage.after(between(1000, 2000), () => {
       this.#stage.gesture('wave')
       this.#hostSays(this.#stage.book.pick(talk.followThanks), { to: follower })
     })
@@ -150,7 +148,7 @@ export class Evening {
   }
 
   #goOn(): void {
-    this.#stage.after(random(this.#pause * 0.4, this.#pause * 1.7), () => {
+    this.#stage.after(between(this.#pause * 0.4, this.#pause * 1.7), () => {
       this.#act()
       this.#goOn()
     })

@@ -6,6 +6,7 @@ import * as items from './room_items'
 import type { RoomLink } from './room_link'
 
 export const one = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)] as T
+export const between = (least: number, most: number) => least + Math.random() * (most - least)
 
 /** The same gift several times in a row. */
 export function giveInRow(

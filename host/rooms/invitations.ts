@@ -2,7 +2,7 @@ import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import type { Duet } from '../world/duets'
 import type { Room } from '../world/rooms'
-import { one } from './happenings'
+import { between, one } from './happenings'
 import { invitation } from './pk_items'
 import type { RoomLink } from './room_link'
 
@@ -15,7 +15,6 @@ interface Invitation {
 
 /** How long somebody waits for an answer. */
 const patience = 30_000
-const between = (least: number, most: number) => least + Math.random() * (most - least)
 const isFighting = ({ contest }: Duet) => contest !== undefined && contest.stage !== 'over'
 const words = { link: '连线', pk: 'PK' }
 

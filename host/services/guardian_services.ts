@@ -29,9 +29,7 @@ export const guardianServices: Services = {
     const { world, me } = request
     const guard = guards.value[me.id]
     const anchor = guard && world.people.find(guard.anchorUid)
-    const follows = guard
-      ? ['following', 'mutual'].includes(world.relations.relation(me.id, guard.anchorUid))
-      : false
+    const follows = guard ? world.relations.follows(me.id, guard.anchorUid) : false
     const tasks = tasksOf(guard ? givenBy(request, guard) : 0, follows)
     const isDone = tasks.every(({ current, target }) => current >= target)
     const left = guard ? guard.since + limit - Date.now() : 0

@@ -138,6 +138,11 @@ export class Phone {
     await this.app.getByRole('tab', { name }).first().waitFor({ timeout: 12_000 })
   }
 
+  async openTab(name: string): Promise<void> {
+    await this.seeTab(name)
+    await this.tap(this.app.getByRole('tab', { name }))
+  }
+
   /** Tells the stand-in host to do something; see its README. */
   async host(method: string, ...args: unknown[]): Promise<unknown> {
     return this.page.evaluate(
