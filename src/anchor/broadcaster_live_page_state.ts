@@ -188,7 +188,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.#startProbe()
     AnalyticsTracker.trackAction({ eid: 'live_start', live_id: liveId, enter: 'live_tab', title, close: 0 })
     // The network may be gone when the live ends.
-    preloadPage('liveEnd').catch(() => {})
+    void preloadPage('liveEnd')
     const shown = { uid: this.ownUid, liveId }
     if (this.shareTarget) void usersOwn(ShareService).shareTo(this.context, shown, this.shareTarget)
   }

@@ -173,7 +173,7 @@ export const pages: Omit<Pages, FirstPageName> = {
     page: lazyView(
       async () => (await import('../settings/account/phone/security_verify_page')).SecurityVerifyPage,
     ),
-    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+    route: sheetRoute,
   },
   '/environment': {
     page: lazyView(async () => (await import('../settings/environment_switch_page')).EnvironmentSwitchPage),
@@ -289,7 +289,7 @@ export const pages: Omit<Pages, FirstPageName> = {
   },
   share: {
     page: lazyView(async () => (await import('../share/share_panel')).SharePanel),
-    route: options => bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' }),
+    route: sheetRoute,
   },
   bill: { page: lazyView(async () => (await import('../money/bill/bill_page')).BillPage) },
   noble: { page: lazyView(async () => (await import('../money/noble/noble_page')).NoblePage) },

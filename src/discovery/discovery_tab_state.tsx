@@ -94,7 +94,7 @@ export class DiscoveryTabState extends PageState {
     const like = new SvgaPlayer()
     void like.load(LIKE)
     this.own(() => like.clear())
-    for (const page of ['userProfile', 'privateChat'] as const) preloadPage(page).catch(() => {})
+    for (const page of ['userProfile', 'privateChat'] as const) void preloadPage(page)
   }
 
   readonly scrollToFirstCard = (): void => {

@@ -46,7 +46,7 @@ export class LiveButtonState extends PageState {
     const { top } = navigator
     this.#isInFront = true
     const isHere = () => this.#isInFront && navigator.top === top
-    const code = preloadPage('broadcast').catch(() => {})
+    const code = preloadPage('broadcast')
     const identity = await wait(this.#checkIdentity())
     if (!isHere()) return
     if (identity === 'unknown') return void makeToast(REQUEST_FAILED)

@@ -1,6 +1,11 @@
 import { baseChannel } from '../channels/base_channel'
 import { isObject } from '../models/record'
 
+/** An address with more parameters, whether it has some or none. They go in as they are. */
+export function withQuery(url: string, query: string): string {
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+}
+
 export class UrlBuilder {
   /** Adds the parameters by which the platform's web pages know the user and the phone. They go in as they are. */
   static async withCommonParams(url: string | null | undefined): Promise<string> {
@@ -8,6 +13,6 @@ export class UrlBuilder {
     const common = await baseChannel.invoke('getAtom', {})
     if (!isObject(common)) return url
     const pairs = Object.entries(common).filter(([, value]) => value !== null && value !== undefined)
-    return `${url}${url.includes('?') ? '&' : '?'}${pairs.map(([key, value]) => `${key}=${value}`).join('&')}`
+    return withQuery(url, pairs.map(([key, value]) => `${key}=${value}`).join('&'))
   }
 }

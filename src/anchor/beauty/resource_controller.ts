@@ -1,4 +1,5 @@
 import { type UnzipFileInfo, unzipSync } from 'fflate'
+import { base64Of } from '../../base/utils/base64'
 import { ResourceFiles } from '../../channels/resource_files'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { nativeLogInfo } from '../../platform/log'
@@ -54,11 +55,4 @@ function limited(): (file: UnzipFileInfo) => boolean {
     if (left.files < 0 || left.bytes < 0) throw new Error('The archive is too large')
     return staysInside(name)
   }
-}
-
-function base64Of(bytes: Uint8Array): string {
-  const parts: string[] = []
-  for (let start = 0; start < bytes.length; start += 0x8000)
-    parts.push(String.fromCharCode(...bytes.subarray(start, start + 0x8000)))
-  return btoa(parts.join(''))
 }

@@ -1,10 +1,8 @@
 import { observable } from 'mobx'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import { EnvironmentSwitcher } from '../../app/session/environment_switcher'
-import { UserManager } from '../../app/session/user_manager'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import type { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
-import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import type { Wait } from '../../platform/lifetime'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
@@ -125,22 +123,10 @@ export class AnchorApplyPageState extends PageState {
     kept: Partial<AnchorApplyInfo>,
   ): Promise<void> {
     const { step: from, isGuild } = this
-    if (!(await wait(this.#submit(step, fields, kept)))) return
+    const reply = await wait(usersOwn(AnchorApplyStore).submit(this.context, step, fields, kept))
+    // Nobody waits for a review of what never arrived.
+    if (!reply.accepted) return showToast(reply.text, this.context)
     if (step === WAITING) this.#turnTo(WAITING)
     else if (this.step === from && this.isGuild === isGuild) this.goOn()
-  }
-
-  /** Without an answer the step stays: nobody waits for a review of what never arrived. */
-  async #submit(
-    step: number,
-    fields: Record<string, unknown>,
-    kept: Partial<AnchorApplyInfo>,
-  ): Promise<boolean> {
-    const store = usersOwn(AnchorApplyStore)
-    const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await AnchorinNetManager.appSubmitAnchor(this.context, { uid, ...fields, step })
-    if (reply.accepted) store.setRecord({ ...store.record, ...kept, step })
-    else showToast(reply.text, this.context)
-    return reply.accepted
   }
 }

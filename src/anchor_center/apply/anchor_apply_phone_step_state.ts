@@ -1,14 +1,12 @@
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
-import { UserManager } from '../../app/session/user_manager'
 import {
   PhoneAccountNetManager,
   SmsCodePurpose,
   type SmsSendReply,
 } from '../../net/account/phone_account_net_manager'
-import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext, PageState } from '../../platform/page_state'
-import { shared, usersOwn } from '../../platform/shared'
+import { usersOwn } from '../../platform/shared'
 import { CODE_LENGTH, PHONE_LENGTH, SmsFormState } from '../../ui/controls/sms_form_state'
 
 /** What the service counts as done after this step. */
@@ -73,9 +71,6 @@ export class AnchorApplyPhoneStepState extends SmsFormState {
       this.#passed = phone + code
       this.stopCountdown()
     }
-    const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await AnchorinNetManager.appSubmitAnchor(context, { uid, mobile: phone, step: PHONE_STEP })
-    if (reply.accepted) store.setRecord({ ...store.record, mobile: phone, step: PHONE_STEP })
-    return reply
+    return store.submit(context, PHONE_STEP, { mobile: phone }, { mobile: phone })
   }
 }

@@ -39,7 +39,7 @@ class AwaitedRoom extends UsersOwn {
   }
 
   readonly open = this.latest(async (wait, { navigator }: PageContext, page: () => Route) => {
-    const code = preloadPage('/roomPage').catch(() => {})
+    const code = preloadPage('/roomPage')
     await wait(pause(ROOM_PAGE_DELAY))
     // An empty page would slide in before its code.
     await wait(code)

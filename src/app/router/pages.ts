@@ -44,7 +44,9 @@ export function newPage<Name extends PageName>(name: Name, ...[values]: ValuesOf
   return (entry.route ?? pageRoute)({ name, build: () => createElement(entry.page, given) }, given)
 }
 
-/** Loads the code of a page ahead of its opening. */
+/** Loads the code of a page ahead of its opening, which tells when it does not come. */
 export async function preloadPage(name: PageName): Promise<void> {
-  await shared(PageTable).pages[name]?.page.preload()
+  await shared(PageTable)
+    .pages[name]?.page.preload()
+    .catch(() => {})
 }

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { newRecord } from '../../models/record'
+import { type JsonObject, newRecord } from '../../models/record'
 import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import type { PageContext } from '../../platform/page_state'
@@ -26,4 +26,12 @@ export class AnchorApplyStore extends UsersOwn {
     const reply = await wait(AnchorinNetManager.appGetAnchor(context, uid))
     if (reply.accepted && this.record === record) this.setRecord(reply.record.data)
   })
+
+  /** Hands in what one step asks for. What the service has taken is `kept`, with the step that it completes. */
+  async submit(context: PageContext, step: number, fields: JsonObject, kept: Partial<AnchorApplyInfo>) {
+    const uid = shared(UserManager).currentUser?.id ?? 0
+    const reply = await AnchorinNetManager.appSubmitAnchor(context, { uid, ...fields, step })
+    if (reply.accepted) this.setRecord({ ...this.record, ...kept, step })
+    return reply
+  }
 }

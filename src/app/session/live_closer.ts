@@ -1,14 +1,10 @@
 import { SESSION_EXPIRED } from '../../net/base_bridge'
 import { LiveNetManager } from '../../net/live/live_net_manager'
-import { pause } from '../../platform/deferred'
+import { askPatiently, UNTIL_HEARD } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import { settingsStore } from '../../platform/settings_store'
 import { shared, UsersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
-
-const RETRY = 5000
-/** After that the platform has noticed by itself that no stream comes. */
-const TRIES = 24
 
 /**
  * Ends lives on the platform, also when the page has gone, the app was ended or the session had expired: no live goes on
@@ -35,23 +31,18 @@ export class LiveCloser extends UsersOwn {
   }
 
   /** Completes with the first attempt, whatever came of it. */
-  async stop(liveId: string): Promise<void> {
-    if (!(await this.#attempt(liveId))) void this.#insist(liveId)
+  stop(liveId: string): Promise<void> {
+    return new Promise(tried => {
+      const attempt = () => this.#attempt(liveId).finally(tried)
+      void askPatiently(attempt, () => this.alive, UNTIL_HEARD)
+    })
   }
 
-  async #insist(liveId: string): Promise<void> {
-    for (let tries = 1; tries < TRIES; tries++) {
-      await pause(RETRY)
-      if (!this.alive || (await this.#attempt(liveId))) return
-    }
-  }
-
-  /** False when it must be tried again. */
-  async #attempt(liveId: string): Promise<boolean> {
+  async #attempt(liveId: string) {
     const reply = await LiveNetManager.stopLive(liveId)
     nativeLogInfo(`lorvan == stopLive ${liveId} ${reply.accepted || `${reply.code} ${reply.message}`}`)
     const isOver = reply.accepted || (reply.answered && reply.code !== SESSION_EXPIRED)
     if (isOver) await this.forget(liveId)
-    return reply.accepted || reply.answered
+    return reply
   }
 }

@@ -1,4 +1,5 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { base64Of } from '../../base/utils/base64'
 import { makeToast } from '../../channels/base_channel'
 import { MediaLibrary } from '../../channels/media_library'
 import { type ShareCard, ShareChannel, ShareTarget } from '../../channels/share_channel'
@@ -72,8 +73,7 @@ async function cardOf(info: ShareInfo | null, type: ShareTarget): Promise<ShareC
 async function fileOf(url: string): Promise<string> {
   const picture = await CachedBytesLoader.forKey('libCachedImageData').file(url)
   const bytes = new Uint8Array(await picture.arrayBuffer())
-  const text = Array.from(bytes, byte => String.fromCharCode(byte)).join('')
-  return MediaLibrary.save(btoa(text), picture.type.split('/')[1] || 'jpg')
+  return MediaLibrary.save(base64Of(bytes), picture.type.split('/')[1] || 'jpg')
 }
 
 function track({ uid, liveId }: Shared, target: ShareTarget): void {

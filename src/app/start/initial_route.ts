@@ -13,7 +13,7 @@ export type InitialRoute = '/main' | '/login' | '/young'
 export async function chooseInitialRoute(): Promise<InitialRoute> {
   if (await orFalse(shared(YouthModeManager).loadState())) return '/young'
   if (await orFalse(restoreSession())) return '/main'
-  preloadPage('/login').catch(() => {})
+  void preloadPage('/login')
   await carrierNumber().catch(() => {})
   return '/login'
 }

@@ -11,7 +11,7 @@ const FIRST_PAGE_ALONE = 10_000
 /** Draws the app with its first page. The launch picture stays until that page's code is there and the app initialized. */
 export async function startApp(route: InitialRoute, initialized: Promise<void>): Promise<void> {
   // A page whose code does not come says so itself, and can be tried again.
-  await Promise.all([preloadPage(route).catch(() => {}), initialized])
+  await Promise.all([preloadPage(route), initialized])
   const navigator = new Navigator()
   navigator.push(newPage(route))
   const onViewError = (error: unknown, { componentStack }: { componentStack?: string }) =>
@@ -20,9 +20,9 @@ export async function startApp(route: InitialRoute, initialized: Promise<void>):
   createRoot(root, { onCaughtError: onViewError, onUncaughtError: onViewError }).render(
     <NavigatorView navigator={navigator} />,
   )
-  if (route === '/login') preloadPage('/main').catch(() => {})
+  if (route === '/login') void preloadPage('/main')
   setTimeout(() => {
     // The login page at a session's end, and whoever the user taps.
-    for (const next of ['/login', 'userProfile'] as const) preloadPage(next).catch(() => {})
+    for (const next of ['/login', 'userProfile'] as const) void preloadPage(next)
   }, FIRST_PAGE_ALONE)
 }

@@ -1,4 +1,6 @@
+import { formatDay } from './common_util'
+
 /** "2026-01", as services name a month. */
 export function monthText(date: Date): string {
-  return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
+  return formatDay(date).slice(0, 7)
 }

@@ -1,5 +1,6 @@
 import { parseHexColor } from '../../base/utils/common_util'
 import type { MsgSpan } from '../../models/user_info_model'
+import { nobleIconUrl } from '../../ui/people/level_badges'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { openPicture } from './slot_picture'
 
@@ -20,7 +21,7 @@ interface Badge {
 export function entryBadges({ user, guard_type, rank_spe_effect: rank }: MsgSpan): Badge[] {
   const sign = { width: 32, height: 32 }
   const badges: Badge[] = []
-  const nobleIcon = user?.noble?.icon_long || user?.noble?.icon
+  const nobleIcon = nobleIconUrl(user?.noble)
   if (nobleIcon) badges.push({ height: 36, url: nobleIcon })
   if (guard_type === 1) badges.push({ ...sign, url: localImageUrl('guide_icon') })
   if (rank?.is_done) {

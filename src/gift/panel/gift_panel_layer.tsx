@@ -40,7 +40,8 @@ export class GiftPanelState extends GivingState {
   }
 
   readonly #prepare = this.latest(async wait => {
-    for (const code of [GiftPanel.preload(), preloadPage('recharge')]) code.catch(() => {})
+    GiftPanel.preload().catch(() => {})
+    void preloadPage('recharge')
     const shelf = usersOwn(GiftSelectionController)
     if (!shelf.tabs) await wait(shelf.loadGifts())
     for (const gift of shelf.tabs?.[0]?.gifts?.slice(0, PAGE) ?? []) new Image().src = giftPictureUrl(gift)

@@ -7,7 +7,7 @@ import { present } from '../../models/record'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import type { PlayActivity } from '../../net/live/play_activity'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
-import { UrlBuilder } from '../../net/url_builder'
+import { UrlBuilder, withQuery } from '../../net/url_builder'
 import { loadWithNetwork } from '../../platform/connectivity'
 import { pause } from '../../platform/deferred'
 import { lazyView } from '../../platform/lazy_view'
@@ -93,8 +93,7 @@ export class ActivitiesState extends PlayState {
     const place = { live_id: room.liveId, live_uid: room.hostUid }
     AnalyticsTracker.trackClick({ eid: 'live_play_click', play_id, ...place })
     if (!play_url) return
-    const sign = play_url.includes('?') ? '&' : '?'
-    const address = `${play_url}${sign}liveid=${room.liveId}&live_ownerid=${room.hostUid}`
+    const address = withQuery(play_url, `liveid=${room.liveId}&live_ownerid=${room.hostUid}`)
     const asked = UrlBuilder.withCommonParams(address).catch(() => '')
     const url = await wait(Promise.race([asked, pause(PATIENCE).then(() => '')]))
     if (context.navigator.top !== top) return

@@ -2,6 +2,7 @@ import { canOpenLink, isOwnSchemeUrl, openSchemeLink } from '../../app/router/sc
 import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
+import { withQuery } from '../../net/url_builder'
 import { type PageContext, PageState } from '../../platform/page_state'
 import type { LiveRoom } from '../live_room'
 
@@ -33,7 +34,7 @@ export class RoomActivityBannerState extends PageState {
       target += `&live=${hostUid}`
       openSchemeLink(this.context, target)
     } else {
-      const address = `${target}${target.includes('?') ? '&' : '?'}liveuid=${hostUid}&liveid=${liveId}`
+      const address = withQuery(target, `liveuid=${hostUid}&liveid=${liveId}`)
       void openWebPage(this.context, address, { halfDisplay: entry.half })
     }
     AnalyticsTracker.trackClick({ eid: 'live_e_activity_click', ...this.#place, url: target })

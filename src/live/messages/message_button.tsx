@@ -15,7 +15,7 @@ const PRELOAD = 3000
 class MessageButtonState extends PageState {
   protected override start(): void {
     this.after(PRELOAD, () => {
-      for (const page of ['messageSheet', 'privateChat'] as const) preloadPage(page).catch(() => {})
+      for (const page of ['messageSheet', 'privateChat'] as const) void preloadPage(page)
     })
   }
 

@@ -31,7 +31,7 @@ export class ConversationListState extends PageState {
 
   protected override start(): void {
     void this.refresh()
-    for (const page of ['privateChat', 'greetings'] as const) preloadPage(page).catch(() => {})
+    for (const page of ['privateChat', 'greetings'] as const) void preloadPage(page)
   }
 
   get #reader() {

@@ -3,13 +3,13 @@ import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { LongList } from '../../ui/lists/long_list'
 import { LevelNameRow } from '../../ui/people/level_badges'
-import { LiveTag } from '../../ui/people/live_tag'
-import { Avatar } from '../../ui/pictures/avatar'
-import { RippleRingsView } from '../../ui/pictures/ripple_rings_view'
+import { LiveAvatar } from '../../ui/people/live_avatar'
 import { ExpiryText, HoneyFriendList } from './honey_friend_list'
 import styles from './honey_friend_pages.module.css'
 import { Rule } from './honey_friend_texts'
 import { MyHoneyFriendsPageState } from './my_honey_friends_page_state'
+
+const NOBODY = { nick: null, portrait: null }
 
 /** Those whose tier the user has opened, who may be live, and for how long it is paid. */
 export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
@@ -29,15 +29,13 @@ export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
           return (
             <div className={styles.row}>
               <div className={styles.face}>
-                {liveid && <RippleRingsView size={65} />}
-                <Avatar
-                  url={user?.portrait}
+                <LiveAvatar
+                  user={user ?? NOBODY}
                   size={45}
-                  label={liveid ? `${name}，直播中` : `${name}的头像`}
+                  rings={65}
+                  isLive={!!liveid}
                   onTap={() => openAnchor(item)}
-                >
-                  {liveid && <LiveTag />}
-                </Avatar>
+                />
               </div>
               <div className={styles.person}>
                 <LevelNameRow user={user} />

@@ -8,16 +8,18 @@ export interface LiveAvatarProps {
   user: Pick<UserInfoModel, 'nick' | 'portrait'>
   size: number
   isLive: boolean
+  /** Across, and so the box. */
+  rings?: number
   /** Leads to the live room, or else to the person. */
   onTap: () => void
 }
 
-/** Somebody's picture in a box of 75 by 75, where rings run out from it while they are live. */
-export function LiveAvatar({ user, size, isLive, onTap }: LiveAvatarProps) {
+/** Somebody's picture in a box where rings run out from it while they are live. */
+export function LiveAvatar({ user, size, isLive, rings = 75, onTap }: LiveAvatarProps) {
   const name = user.nick ?? ''
   return (
-    <div className={styles.face}>
-      {isLive && <RippleRingsView size={75} />}
+    <div className={styles.face} style={{ width: rings, height: rings }}>
+      {isLive && <RippleRingsView size={rings} />}
       <Avatar
         url={user.portrait}
         size={size}
