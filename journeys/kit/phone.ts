@@ -109,13 +109,26 @@ export class Phone {
       await button.or(text).first().waitFor()
       target = (await button.count()) > 0 ? button : text
     }
-    // Waits until it is still and nothing lies over it.
-    await target.tap({ trial: true })
+    await this.#settled(target)
     // Nobody taps what has only just come, and the app takes no such tap for meant; it counts from the first picture.
     await this.page.waitForTimeout(450)
     const box = await target.boundingBox()
     if (!box) throw new Error(`${what} has gone`)
     return [box.x + box.width / 2, box.y + box.height / 2]
+  }
+
+  /**
+   * Waits until it is still and nothing lies over it. A try holds on to the element that it began with, also when that
+   * has made way for its like, as a room's first way out does: the next one looks again.
+   */
+  async #settled(target: Locator): Promise<void> {
+    for (let tries = 1; ; tries++) {
+      try {
+        return await target.tap({ trial: true, timeout: 3000 })
+      } catch (error) {
+        if (tries === 10) throw error
+      }
+    }
   }
 
   async #press(place: [number, number], pauses: number[], length = 40): Promise<void> {
