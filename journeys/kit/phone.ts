@@ -109,24 +109,30 @@ export class Phone {
       await button.or(text).first().waitFor()
       target = (await button.count()) > 0 ? button : text
     }
-    await this.#settled(target)
-    // Nobody taps what has only just come, and the app takes no such tap for meant; it counts from the first picture.
-    await this.page.waitForTimeout(450)
+    await this.#ready(target)
     const box = await target.boundingBox()
     if (!box) throw new Error(`${what} has gone`)
     return [box.x + box.width / 2, box.y + box.height / 2]
   }
 
   /**
-   * Waits until it is still and nothing lies over it. A try holds on to the element that it began with, also when that
-   * has made way for its like, as a room's first way out does: the next one looks again.
+   * Waits until a person would touch it: it is still, nothing lies over it and no button in front is busy. That must hold
+   * for a moment: nobody touches what has only just come, nor what is about to be covered, and the app takes no such tap
+   * for meant. Each look begins anew, as a page, a guide or its like may have taken its place.
    */
-  async #settled(target: Locator): Promise<void> {
-    for (let tries = 1; ; tries++) {
+  async #ready(target: Locator): Promise<void> {
+    const busy = this.app.locator('button[aria-busy=true]:not([inert] *)').filter({ visible: true })
+    const look = async () => {
+      await target.tap({ trial: true, timeout: 3000 })
+      if ((await busy.count()) > 0) throw new Error('Something in front is busy')
+    }
+    for (const end = Date.now() + 30_000; ; await this.page.waitForTimeout(50)) {
       try {
-        return await target.tap({ trial: true, timeout: 3000 })
+        await look()
+        await this.page.waitForTimeout(450)
+        return await look()
       } catch (error) {
-        if (tries === 10) throw error
+        if (Date.now() > end) throw error
       }
     }
   }
@@ -143,7 +149,10 @@ export class Phone {
   }
 
   async write(label: string | RegExp, text: string): Promise<void> {
-    await this.app.getByLabel(label).or(this.app.getByPlaceholder(label)).first().fill(text)
+    const exact = { exact: true }
+    const field = this.inFront(this.app.getByLabel(label, exact).or(this.app.getByPlaceholder(label, exact)))
+    await this.#ready(field)
+    await field.fill(text)
   }
 
   /** Waits for a tab of the home page, which other buttons may be named like. */
