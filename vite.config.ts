@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react'
 import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './host/server_plugin.ts'
+import { FILLED_IN, OLDEST, olderWebViews } from './scripts/older_web_views.ts'
 
 const port = Number(process.env.PORT ?? 5173)
 
@@ -24,20 +25,21 @@ function isOfHome(id: string, infoOf: ModuleInfo): boolean {
 export default defineConfig({
   // Relative, so that a native host can load the built client from a folder.
   base: './',
-  plugins: [react(), standInServer()],
+  plugins: [react(), standInServer(), olderWebViews()],
   server: { host: '127.0.0.1', port },
   preview: { host: '127.0.0.1', port },
   build: {
-    target: 'es2022',
+    target: OLDEST,
     // `assets` holds the pictures of public/.
     assetsDir: 'app',
     // The pages behind the router load their styles with their code.
     cssCodeSplit: true,
     rolldownOptions: {
-      input: { index: 'index.html', client: 'client.html' },
+      input: { index: 'index.html', client: 'client.html', filled_in: FILLED_IN },
       output: {
         codeSplitting: {
           groups: [
+            { name: 'filled_in', test: /core-js|filled_in/, priority: 3 },
             // All that the host page and the client share.
             { name: 'port', test: 'port_text', priority: 2 },
             // What the first page needs and no other page changes.

@@ -5,6 +5,7 @@ import type { Plugin } from 'vite'
 import { activityPage } from './activity_pages.ts'
 import { fileTypes } from './file_types.ts'
 import { filterPack } from './filter_packs.ts'
+import { readUrl } from './read_url.ts'
 import { takeUpload, uploadPath } from './uploads.ts'
 import { webPage } from './web_pages.ts'
 
@@ -18,7 +19,7 @@ const answerFrom =
     let url = new URL(request.url ?? '/', 'http://localhost')
     const scales = imagePaths.includes(url.pathname)
     // The picture itself will do: the browser scales it.
-    if (scales) url = URL.parse(url.searchParams.get('url') ?? '', url) ?? url
+    if (scales) url = readUrl(url.searchParams.get('url') ?? '', url) ?? url
     if (url.pathname.startsWith(uploadPath)) {
       void takeUpload(url, request, response)
     } else if (scales) {

@@ -1,6 +1,7 @@
 import type { Host } from '../host'
 import { element } from '../phone/element'
 import type { HostScreen } from '../phone/phone'
+import { readUrl } from '../read_url'
 import { addressOf, type HostChannel } from './channel'
 
 const name = 'kadu.launcher.bridge'
@@ -41,7 +42,7 @@ function listen(host: Host, frame: HTMLIFrameElement): () => void {
 export const webPageHostChannel: HostChannel = {
   name,
   methods: {
-    canLaunch: (_, args) => URL.canParse(args.text('url')),
+    canLaunch: (_, args) => readUrl(args.text('url')) !== null,
     launch: (host, args) => {
       page?.close()
       frame = element('iframe', {

@@ -27,7 +27,7 @@ export function applyLook(brush: Brush, { mirrored, tint, strength, white, smoot
   brush.globalAlpha = 1
 }
 
-function cover(brush: Brush, mode: GlobalCompositeOperation, colour: string, opacity: number): void {
+function cover(brush: Brush, mode: string, colour: string, opacity: number): void {
   if (opacity <= 0) return
   brush.globalCompositeOperation = mode
   brush.globalAlpha = opacity

@@ -2,14 +2,13 @@ import { reportUncaught } from './guarded_zone'
 
 export type Connectivity = 'wifi' | 'mobile' | 'none'
 
-interface ConnectedNavigator extends Navigator {
-  /** Missing in the web views of iOS. */
-  connection?: { type?: string }
-}
+/** Missing in the web views of iOS. */
+type Connection = { type?: string } | undefined
 
 /** How the phone is connected. Where the web view does not tell the kind, a connection counts as Wi-Fi. */
 export async function checkConnectivity(): Promise<Connectivity> {
-  const { onLine, connection } = navigator as ConnectedNavigator
+  const { onLine } = navigator
+  const connection = navigator.connection as Connection
   if (onLine === false || connection?.type === 'none') return 'none'
   return connection?.type === 'cellular' ? 'mobile' : 'wifi'
 }

@@ -34,5 +34,6 @@ export function maskRealName(name: string): string {
 
 /** The first and the last two can be read; of fewer than three, all. */
 export function maskIdNumber(idNumber: string): string {
-  return idNumber.replace(/(?<=.).(?=..)/g, '*')
+  const hidden = Math.max(0, idNumber.length - 3)
+  return idNumber.slice(0, 1) + '*'.repeat(hidden) + idNumber.slice(1 + hidden)
 }
