@@ -17,6 +17,16 @@ beforeEach(() => {
   logInAs()
 })
 
+it('comes as soon as the service has told, though its first answers were lost', async () => {
+  vi.useFakeTimers()
+  const ask = vi.fn((): object | null => ({ dm_error: 0, button: true })).mockReturnValueOnce(null)
+  fakeHost(fakeServices({ ROOM_LIVE_BUTTON: ask }))
+  const state = startState(new LiveButtonState(fakePage('/main')))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(state.canLive).toBe(true)
+  vi.useRealTimers()
+})
+
 it.each<[string, object, (page: PageContext) => void, string]>([
   ['to the camera', verified, () => {}, 'broadcast'],
   ['to the check of the name', { dm_error: 0, data: {} }, () => {}, 'realName'],

@@ -9,7 +9,7 @@ import { isStressTest, makeToast } from '../channels/base_channel'
 import { PermissionBridge } from '../channels/permission_bridge'
 import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
-import { REQUEST_FAILED } from '../net/service_reply'
+import { askUntilHeard, REQUEST_FAILED } from '../net/service_reply'
 import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
@@ -31,7 +31,7 @@ export class LiveButtonState extends PageState {
   }
 
   readonly loadLivePermission = this.latest(async wait => {
-    const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
+    const reply = await askUntilHeard(wait, () => HomeHallNetManager.loadLivePermission(this.context))
     if (!reply.accepted) {
       nativeLogInfo(`livebutton loadLivePermission failed ${reply.code} ${reply.message}`)
       return

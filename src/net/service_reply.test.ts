@@ -2,11 +2,12 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { makeToast } from '../channels/base_channel'
 import { int, record } from '../models/record'
 import { replyStatus } from '../models/reply_status'
+import { Lifetime } from '../platform/lifetime'
 import { type FakeHost, fakeHost } from '../testing/fake_host'
 import { fakePage } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
 import { BaseBridge } from './base_bridge'
-import { askService } from './service_reply'
+import { askService, askUntilHeard } from './service_reply'
 
 const Balance = record({ ...replyStatus, gold: int })
 const FAILED = '网络请求失败，请稍后再试'
@@ -100,6 +101,30 @@ it('tells of an expired session once for each login, and only to a page that is 
   BaseBridge.loginExpiredDialogArmed = true
   await BaseBridge.get('X', { context })
   expect(shown).toHaveBeenCalledTimes(2)
+})
+
+it('asks until it is heard, soon after the network is back, and not for a run that has ended', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', new EventTarget())
+  const ask = vi.fn(() => askService('get', 'X', Balance))
+  const heard = vi.fn()
+  class Asker extends Lifetime {
+    readonly load = this.latest(async wait => heard(await askUntilHeard(wait, ask)))
+  }
+  const asker = new Asker()
+  asker.begin()
+  answerWith(fails)
+  void asker.load()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(ask).toHaveBeenCalledTimes(2)
+  void asker.load()
+  await vi.advanceTimersByTimeAsync(0)
+  answerWith({ dm_error: 7 })
+  window.dispatchEvent(new Event('online'))
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect([ask.mock.calls.length, heard.mock.calls]).toEqual([4, [[expect.objectContaining({ code: 7 })]]])
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
 })
 
 it('has no toast for nothing', async () => {

@@ -1,5 +1,7 @@
 import { type Field, readRecord, textOf } from '../models/record'
+import { pauseForNetwork } from '../platform/connectivity'
 import { pause } from '../platform/deferred'
+import type { Wait } from '../platform/lifetime'
 import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 
 /** For failures that no service explains. */
@@ -70,6 +72,24 @@ export async function askPatiently<T>(
     if (reply.accepted || reply.answered || tries === most) return reply
     await pause(rest)
     if (!isWanted()) return reply
+  }
+}
+
+/** A service that is down for long is not asked by everybody every few seconds. */
+const LONGEST_REST = 60_000
+
+/**
+ * For questions whose lost answer would take something away until the next visit: asked again until the service has
+ * answered, one way or the other, or the run whose `wait` it is has ended.
+ */
+export async function askUntilHeard<T>(
+  wait: Wait,
+  ask: () => Promise<ServiceReply<T>>,
+): Promise<ServiceReply<T>> {
+  for (let rest = UNTIL_HEARD.rest; ; rest = Math.min(2 * rest, LONGEST_REST)) {
+    const reply = await wait(ask())
+    if (reply.accepted || reply.answered) return reply
+    await wait(pauseForNetwork(rest))
   }
 }
 

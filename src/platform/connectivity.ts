@@ -24,6 +24,19 @@ export function onNetworkBack(listener: () => void): () => void {
   return () => window.removeEventListener('online', listener)
 }
 
+/** A pause that ends as soon as the phone has a network again. */
+export function pauseForNetwork(milliseconds: number): Promise<void> {
+  return new Promise(done => {
+    const end = () => {
+      clearTimeout(timer)
+      stop()
+      done()
+    }
+    const timer = setTimeout(end, milliseconds)
+    const stop = onNetworkBack(end)
+  })
+}
+
 /**
  * Loads something for a view: `load` tells whether it has come, and is called again when the network is back until it
  * has. The function given back ends that.

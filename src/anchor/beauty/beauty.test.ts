@@ -55,7 +55,8 @@ it.each([
 
 it('writes nothing of an archive that is broken, or grows without end', async () => {
   const packs = new ResourceController()
-  const bomb = zipSync(Object.fromEntries(Array.from({ length: 501 }, (_, place) => [`a/${place}`, look])))
+  const entries = Array.from({ length: 501 }, (_, place) => [`a/${place}`, look])
+  const bomb = zipSync(Object.fromEntries(entries), { level: 0 })
   await expect(packs.unzip(strToU8('no archive'))).rejects.toThrow()
   await expect(packs.unzip(bomb)).rejects.toThrow('too large')
   expect(files).toEqual([])

@@ -7,8 +7,8 @@ import { present } from '../../models/record'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import type { PlayActivity } from '../../net/live/play_activity'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
+import { askUntilHeard } from '../../net/service_reply'
 import { UrlBuilder, withQuery } from '../../net/url_builder'
-import { loadWithNetwork } from '../../platform/connectivity'
 import { pause } from '../../platform/deferred'
 import { lazyView } from '../../platform/lazy_view'
 import { settingsStore } from '../../platform/settings_store'
@@ -38,8 +38,8 @@ export class ActivitiesState extends PlayState {
 
   protected override start(): void {
     this.after(LOAD, () => {
-      this.own(loadWithNetwork(() => this.#loadEntries()))
-      this.own(loadWithNetwork(() => this.#loadPlays()))
+      void this.#loadEntries()
+      void this.#loadPlays()
     })
     this.after(PRELOAD, () => {
       for (const view of [PlayActivitySheet, H5Popup]) view.preload().catch(() => {})
@@ -63,19 +63,17 @@ export class ActivitiesState extends PlayState {
     return this.#unopened.includes(play)
   }
 
-  async #loadEntries(): Promise<boolean> {
-    const reply = await LiveNetManager.fetchLiveWidgetList(this.context)
+  readonly #loadEntries = this.once(async wait => {
+    const reply = await askUntilHeard(wait, () => LiveNetManager.fetchLiveWidgetList(this.context))
     if (reply.accepted) this.#entries = present(reply.record.data).filter(({ show }) => show)
-    return reply.accepted
-  }
+  })
 
-  async #loadPlays(): Promise<boolean> {
-    const reply = await LiveNetManager.loadActivityInfo(this.context)
-    if (!reply.accepted) return false
+  readonly #loadPlays = this.once(async wait => {
+    const reply = await askUntilHeard(wait, () => LiveNetManager.loadActivityInfo(this.context))
+    if (!reply.accepted) return
     this.#plays = present(reply.record.data?.list).filter(({ play_switch }) => play_switch === 1)
     await this.#refreshRedDot()
-    return true
-  }
+  })
 
   readonly openPlaySheet = this.once(async wait => {
     const { liveId: live_id, hostUid: live_uid } = this.room

@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
 import { LiveNetManager } from '../../net/live/live_net_manager'
+import { askUntilHeard } from '../../net/service_reply'
 import { PageState } from '../../platform/page_state'
-
-const RETRY = 5000
 
 /** What a host has earned today: asked for until the service tells it, then told by the room. */
 export class DayIncomeController extends PageState {
@@ -28,9 +27,8 @@ export class DayIncomeController extends PageState {
   }
 
   readonly load = this.latest(async wait => {
-    const income = await wait(LiveNetManager.fetchDayPoints(this.hostUid, this.liveId, this.context))
-    if (income !== null) this.income = income
-    // The room may have told it meanwhile.
-    else if (this.income === null) this.after(RETRY, () => void this.load())
+    const ask = () => LiveNetManager.fetchDayPoints(this.hostUid, this.liveId, this.context)
+    const reply = await askUntilHeard(wait, ask)
+    if (reply.accepted) this.income = reply.record.total ?? reply.record.income ?? 0
   })
 }

@@ -17,6 +17,7 @@ const LiveStatReply = record({ ...replyStatus, alive: int.or(0) })
 type LiveStatReply = RecordOf<typeof LiveStatReply>
 
 const DayPointsReply = record({ ...replyStatus, total: int, income: int })
+type DayPointsReply = RecordOf<typeof DayPointsReply>
 
 /** The answer names the room under "lives", under "live" or at its top. */
 const RoomInfoReply = RoomInfo.prepare(answer => {
@@ -129,10 +130,13 @@ export class LiveNetManager {
     return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { context })
   }
 
-  /** The host's diamonds of today, null when the service does not tell. */
-  static async fetchDayPoints(hostUid: number, roomId: string, context: PageContext): Promise<number | null> {
+  /** The host's diamonds of today. */
+  static fetchDayPoints(
+    hostUid: number,
+    roomId: string,
+    context: PageContext,
+  ): Promise<ServiceReply<DayPointsReply>> {
     const params = { id: hostUid, liveid: roomId, start: 0, count: 0, type: 'point_day' }
-    const reply = await askService('get', 'BUSI_BILLBOARD_LIST', DayPointsReply, { params, context })
-    return reply.accepted ? (reply.record.total ?? reply.record.income ?? 0) : null
+    return askService('get', 'BUSI_BILLBOARD_LIST', DayPointsReply, { params, context })
   }
 }

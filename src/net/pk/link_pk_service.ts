@@ -14,6 +14,7 @@ export type LiveFriendList = RecordOf<typeof LiveFriendList>
 
 /** The service spells both like this. */
 const PkSwitchReply = record({ ...replyStatus, pk_swich: int.or(0) })
+type PkSwitchReply = RecordOf<typeof PkSwitchReply>
 
 /** Somebody who has given in a PK, and how the user knows them. */
 export const PkContributionEntry = record({
@@ -70,9 +71,8 @@ export class LinkPkService {
   }
 
   /** Whether links and PK are on offer. */
-  static async pkSwitch(context: PageContext): Promise<boolean> {
-    const reply = await askService('get', 'LIVE_PK_SWITCH', PkSwitchReply, { context })
-    return reply.accepted && reply.record.pk_swich === 1
+  static pkSwitch(context: PageContext): Promise<ServiceReply<PkSwitchReply>> {
+    return askService('get', 'LIVE_PK_SWITCH', PkSwitchReply, { context })
   }
 
   /** Those who have given for one side of a PK. */

@@ -175,6 +175,15 @@ it('asks the linked broadcaster for a PK until they have answered', async () => 
   expect([layer.canProposePk, shownToast(room.context)]).toEqual([true, '下次吧'])
 })
 
+it('offers links as soon as the platform has told, however long that takes', async () => {
+  await open({ LIVE_PK_SWITCH: null })
+  await pass(60_000)
+  expect(layer.offered).toBe(false)
+  host.answer(fakeServices({ LIVE_PK_SWITCH: { ...fine, pk_swich: 1 } }))
+  await pass(60_000)
+  expect(layer.offered).toBe(true)
+})
+
 it('points at its button three times', async () => {
   await settingsStore.set('has_show_discovery_guide1001', 2)
   for (const isShown of [true, false]) {

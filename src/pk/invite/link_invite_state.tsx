@@ -3,6 +3,7 @@ import { LayerState } from '../../live/layer'
 import type { LiveRoom } from '../../live/live_room'
 import type { ItemTakers } from '../../live/room_messages'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
+import { askUntilHeard } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import { dialogRoute, type Route } from '../../platform/route'
 import { settingsStore } from '../../platform/settings_store'
@@ -75,7 +76,8 @@ export class LinkInviteState extends LayerState {
   }
 
   readonly checkSwitch = this.once(async wait => {
-    this.offered = await wait(LinkPkService.pkSwitch(this.context))
+    const reply = await askUntilHeard(wait, () => LinkPkService.pkSwitch(this.context))
+    this.offered = reply.accepted && reply.record.pk_swich === 1
     if (!this.offered) return
     await wait(pause(TIP_AFTER))
     await this.#showGuideTip()

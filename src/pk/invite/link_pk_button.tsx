@@ -5,8 +5,8 @@ import styles from './link_pk_button.module.css'
 
 /** Opens what there is to links and PK, and tells whether one goes on. */
 export const LinkPkButton = observer(function LinkPkButton({ state }: { state: LinkInviteState }) {
-  if (!state.offered) return null
   const isLinked = state.link.isInLinkOrPk
+  if (!state.offered && !isLinked) return null
   const isQuiet = isLinked || state.isMatching
   return (
     <div className={styles.place}>
