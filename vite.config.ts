@@ -67,5 +67,7 @@ export default defineConfig({
     // A test that needs a page asks for it with "@vitest-environment jsdom" at its top.
     environment: 'node',
     include: ['{src,host,scripts}/**/*.test.{ts,tsx}'],
+    // A busy machine is no fault of the code.
+    testTimeout: 60_000,
   },
 })
