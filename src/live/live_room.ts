@@ -10,6 +10,7 @@ import { type PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import { LaterLayers } from './later_layers'
 import type { Layer } from './layer'
+import type { ManagedRoom } from './people/managed_users_state'
 import { PeopleState, type SeenPerson } from './people/people_layer'
 import { RoomDispatcher } from './room_dispatcher'
 import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
@@ -86,11 +87,17 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     return (found?.state as S | undefined) ?? null
   }
 
-  /** Opens the card of somebody who was tapped. `pos` is for tracking: 1 the host's bar, 2 the chat and the audience. */
-  showPerson(person: SeenPerson | null | undefined, { pos }: { pos?: 1 | 2 } = {}): void {
+  /**
+   * Opens the card of somebody who was tapped. `pos` is for tracking: 1 the host's bar, 2 the chat and the audience.
+   * `home` is the room in which they are, where that is another one.
+   */
+  showPerson(
+    person: SeenPerson | null | undefined,
+    { pos, home = this }: { pos?: 1 | 2; home?: ManagedRoom } = {},
+  ): void {
     if (!person?.id) return
     if (pos) AnalyticsTracker.trackAction({ eid: 'live_user_card', obj_uid: person.id, pos })
-    this.layer(PeopleState)?.showCard(person)
+    this.layer(PeopleState)?.showCard(person, home)
   }
 
   /** Tells the room something; false when the host has not taken it. */

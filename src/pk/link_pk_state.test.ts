@@ -1,5 +1,14 @@
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppEventBus } from '../base/app_event_bus'
+import { RoomSwitchEvent } from '../base/events'
+import { fakeServices } from '../testing/fake_host'
+import { startState } from '../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../testing/fake_room'
+import { fakeUser, logInAs } from '../testing/fake_user'
+import { PkContributionListState } from './bar/pk_contribution_list'
+import { PkResultOverlay } from './bar/pk_result_overlay'
 import { linkPkLayer } from './link_pk_layer'
 import type { LinkPkState } from './link_pk_state'
 
@@ -39,7 +48,7 @@ it('leads from a link through a PK back to the room alone', async () => {
   await pass(3)
   expect(now()).toEqual(['pk', 57])
   await fake.say(blood)
-  expect(fake.layer.scores).toEqual({ home: 5, away: 3 })
+  expect([fake.layer.scores, fake.layer.homeShare]).toEqual([{ home: 5, away: 3 }, 5 / 8])
   await pass(57)
   expect(now()).toEqual(['penalty', 30])
   await pass(30)
@@ -107,12 +116,43 @@ it.each([
 })
 
 it.each([
-  [1, true],
-  [2, false],
-  [0, null],
-])('tells who has won: %s', async (win_uid, won) => {
+  [1, true, ['pk_victory', 'pk_lose']],
+  [2, false, ['pk_lose', 'pk_victory']],
+  [0, null, ['pk_equles']],
+])('tells who has won: %s', async (win_uid, won, fromLeft) => {
   const giver = { user: { id: 7 }, gold_num: 9, mvp: 1 }
   await fake.say(pk, { tp: 'pk_end' }, { tp: 'pk_end_res', win_uid, other_rank: [giver] })
   expect(fake.layer.result).toMatchObject({ won, mvpSide: 'away', mvp: { user: { id: 7 } } })
   expect(now()[0]).toBe('penalty')
+  const html = renderToStaticMarkup(createElement(PkResultOverlay, { state: fake.layer }))
+  const pictures = [...html.matchAll(/<img[^>]*_(pk_(?:victory|lose|equles))/g)]
+  expect(pictures.map(([, name]) => name)).toEqual(fromLeft)
+})
+
+it('lists those who gave for one side, also whom nobody knows', async () => {
+  const list = [{ gold_num: 9 }, { gold_num: 8 }, { user: { id: 7 }, gold_num: 3 }]
+  fake.host.answer(fakeServices({ PK_RANK_LIST: { dm_error: 0, list } }))
+  await fake.say(pk)
+  const state = startState(new PkContributionListState(fake.room.context, { pk: fake.layer, side: 'away' }))
+  await pass(0)
+  expect(fake.host.paramsOf('PK_RANK_LIST')).toEqual([{ find_uid: 2, pk_id: 'p1', live_id: 'live2' }])
+  expect(state.list.rows.map(({ gold_num }) => gold_num)).toEqual([9, 8, 3])
+  state.end()
+})
+
+it('leads viewers over to the other room, and a broadcaster to the card of the other one', async () => {
+  const switched = vi.fn()
+  const stop = AppEventBus.on(RoomSwitchEvent, switched)
+  const showPerson = vi.spyOn(fake.room, 'showPerson')
+  const { navigator } = fake.room.context
+  await fake.say(pk)
+  fake.layer.tapPicture('away')
+  expect([navigator.stack.length, showPerson.mock.calls]).toEqual([2, []])
+  navigator.top?.close()
+  logInAs(fakeUser({ id: 1 }))
+  fake.layer.tapPicture('away')
+  expect(navigator.stack).toHaveLength(1)
+  const home = { hostUid: 2, liveId: 'live2' }
+  expect(showPerson).toHaveBeenCalledWith(expect.objectContaining({ id: 2 }), { home })
+  stop()
 })

@@ -1,5 +1,9 @@
 import { observable, observableRef } from 'mobx'
+import { AppEventBus } from '../base/app_event_bus'
+import { RoomSwitchEvent } from '../base/events'
 import { LayerState } from '../live/layer'
+import type { ManagedRoom } from '../live/people/managed_users_state'
+import type { SeenPerson } from '../live/people/people_layer'
 import type { ItemTakers } from '../live/room_messages'
 import { StreamPlayerState } from '../live/video/stream_player_state'
 import { present } from '../models/record'
@@ -14,6 +18,7 @@ import type {
 import { LinkPkService } from '../net/pk/link_pk_service'
 import { askPatiently, UNTIL_HEARD } from '../net/service_reply'
 import { loggable, nativeLogInfo } from '../platform/log'
+import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
@@ -21,15 +26,18 @@ const INTRO = 3
 
 export type LinkPhase = 'none' | 'link' | 'intro' | 'pk' | 'penalty'
 
+/** "home" is the room's own broadcaster, on the left; "away" the other one. */
+export type PkSide = 'home' | 'away'
+
 export interface PkResult {
   /** Null: nobody has won. */
   won: boolean | null
   mvp: PKRankEntry | null
   /** The side of the best giver. */
-  mvpSide: 'home' | 'away'
+  mvpSide: PkSide
 }
 
-/** A link or a PK with another broadcaster, from whichever side it is looked at. "home" is the room's own one. */
+/** A link or a PK with another broadcaster, from whichever side it is looked at. */
 export class LinkPkState extends LayerState {
   /** Of the link or the PK that goes on. */
   @observableRef accessor message: LinkPkMessage | PKStartMessage | null = null
@@ -59,6 +67,12 @@ export class LinkPkState extends LayerState {
   /** Of the PK that goes on, for its list of givers. */
   get pkId(): string {
     return (this.message && 'pkid' in this.message && this.message.pkid) || ''
+  }
+
+  /** How much of both scores is the home side's, from 0 to 1. */
+  get homeShare(): number {
+    const { home, away } = this.scores
+    return home > 0 || away > 0 ? home / (home + away) : 0.5
   }
 
   override readonly items: ItemTakers = {
@@ -190,6 +204,29 @@ export class LinkPkState extends LayerState {
       won: info.win_uid > 0 ? info.win_uid === this.message?.home?.id : null,
       mvp: own ?? info.other_rank.find(isBest) ?? null,
       mvpSide: own ? 'home' : 'away',
+    }
+  }
+
+  /** The room of one side, with all who are there. */
+  roomOf(side: PkSide): ManagedRoom {
+    if (side === 'home') return this.room
+    const { id, link_info } = this.message?.away ?? {}
+    return { hostUid: id ?? 0, liveId: link_info?.live_Id ?? '' }
+  }
+
+  showPerson(person: SeenPerson | null | undefined, side: PkSide): void {
+    this.room.showPerson(person, { home: this.roomOf(side) })
+  }
+
+  /** A tap on a picture. Viewers may go over to the other room; a broadcaster stays. */
+  tapPicture(side: PkSide): void {
+    const { id = 0, nick, portrait } = this.message?.[side] ?? {}
+    const { liveId } = this.roomOf(side)
+    if (side === 'home' || this.room.isOwn) this.showPerson({ id, nick, portrait }, side)
+    else if (liveId) {
+      showConfirmDialog(this.context, '是否切换直播间', {
+        onConfirm: () => AppEventBus.fire(new RoomSwitchEvent(liveId, id)),
+      })
     }
   }
 

@@ -6,6 +6,7 @@ import type { PageContext } from '../../platform/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
+import type { ManagedRoom } from './managed_users_state'
 import { showMemberMenu } from './member_menu'
 
 /** What to say when the service has carried out an action. */
@@ -31,6 +32,8 @@ export class ManageMenu {
     readonly context: PageContext,
     readonly room: LiveRoom,
     readonly user: UserInfoModel,
+    /** Where the measures count. */
+    readonly home: ManagedRoom,
   ) {}
 
   show(options: readonly ActionOption[]): void {
@@ -44,7 +47,7 @@ export class ManageMenu {
   #choose(action: string): void {
     const question = QUESTIONS[action]
     const carryOut = () => void this.#carryOut(action)
-    if (action === 'view_members') showMemberMenu(this.context, this.room)
+    if (action === 'view_members') showMemberMenu(this.context, this.room, this.home)
     else if (!question) carryOut()
     else
       showActionSheet(this.context, [{ label: '确定', isDestructive: true, onTap: carryOut }], {
@@ -60,7 +63,7 @@ export class ManageMenu {
     } else if (action === 'del_black_user') {
       if (await setBlock(false, user.id, context)) showToast('解除拉黑', context)
     } else {
-      const { liveId, hostUid } = this.room
+      const { liveId, hostUid } = this.home
       const reply = await RoomManageNetManager.handleManageAction(action, liveId, hostUid, user.id)
       // The service may have done something else than it was asked for.
       showToast(reply.accepted ? DONE[reply.record.action ?? ''] : reply.text, context)

@@ -3,20 +3,22 @@ import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import type { LiveRoom } from '../live_room'
 import { ManagedUsers } from './managed_users'
-import { type ManagedKind, ManagedUsersState } from './managed_users_state'
+import { type ManagedKind, type ManagedRoom, ManagedUsersState } from './managed_users_state'
 
 export const SHEET_HEIGHT = 460
 
 interface ManagedUsersSheetProps {
   room: LiveRoom
+  /** Whose people they are. */
+  home?: ManagedRoom
   kind: ManagedKind
   title: string
 }
 
 /** Those who are muted, kicked or administrators in a live room. */
 export const ManagedUsersSheet = observer(function ManagedUsersSheet(props: ManagedUsersSheetProps) {
-  const { room, kind, title } = props
-  const state = usePageState(parent => new ManagedUsersState(parent, room, kind))
+  const { room, home = room, kind, title } = props
+  const state = usePageState(parent => new ManagedUsersState(parent, home, kind))
   return (
     <Sheet
       dark
@@ -28,7 +30,7 @@ export const ManagedUsersSheet = observer(function ManagedUsersSheet(props: Mana
         dark
         state={state}
         onOpen={({ id, nick, portrait, level }) =>
-          room.showPerson({ id: id ?? 0, nick, portrait, level: level ?? 0 })
+          room.showPerson({ id: id ?? 0, nick, portrait, level: level ?? 0 }, { home })
         }
       />
     </Sheet>

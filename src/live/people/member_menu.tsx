@@ -5,7 +5,7 @@ import { SettingsRowItem } from '../../ui/controls/settings_row_item'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import type { LiveRoom } from '../live_room'
 import { ManagedUsersSheet, SHEET_HEIGHT } from './managed_users_sheet'
-import type { ManagedKind } from './managed_users_state'
+import type { ManagedKind, ManagedRoom } from './managed_users_state'
 import styles from './member_menu.module.css'
 
 const RULES = [
@@ -13,12 +13,12 @@ const RULES = [
   '管理员：拥有直播间禁言五分钟权限，以及专属管理员标识，给直播间最亲密的人设置管理员，让Ta拥有专属的管理员标识吧！',
 ]
 
-/** Leads to those who are muted, kicked or administrators in a room. */
-export function showMemberMenu(context: PageContext, room: LiveRoom): void {
-  showSheet(context, () => <MemberMenu room={room} />)
+/** Leads to those who are muted, kicked or administrators at `home`, from the room over which it opens. */
+export function showMemberMenu(context: PageContext, room: LiveRoom, home: ManagedRoom): void {
+  showSheet(context, () => <MemberMenu room={room} home={home} />)
 }
 
-function MemberMenu({ room }: { room: LiveRoom }) {
+function MemberMenu({ room, home }: { room: LiveRoom; home: ManagedRoom }) {
   const context = usePageContext()
   /** In the place of the menu, which is as high. */
   const goOn = (sheet: ReactElement) =>
@@ -26,7 +26,7 @@ function MemberMenu({ room }: { room: LiveRoom }) {
   const row = (label: string, kind: ManagedKind, title: string) => (
     <SettingsRowItem
       title={label}
-      onTap={() => goOn(<ManagedUsersSheet room={room} kind={kind} title={title} />)}
+      onTap={() => goOn(<ManagedUsersSheet room={room} home={home} kind={kind} title={title} />)}
     />
   )
   return (

@@ -4,6 +4,7 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { type LazyView, lazyView } from '../../platform/lazy_view'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { LayerState, layer } from '../layer'
+import type { ManagedRoom } from './managed_users_state'
 
 const UserCard = lazyView(async () => (await import('./user_card')).UserCard)
 const OnlineUserSheet = lazyView(async () => (await import('./online_user_sheet')).OnlineUserSheet)
@@ -24,8 +25,8 @@ export class PeopleState extends LayerState {
   }
 
   /** Called by `LiveRoom.showPerson`. */
-  showCard(person: SeenPerson): void {
-    void this.#open(UserCard, () => createElement(UserCard, { room: this.room, person }))
+  showCard(person: SeenPerson, home: ManagedRoom): void {
+    void this.#open(UserCard, () => createElement(UserCard, { room: this.room, person, home }))
   }
 
   /** Those who are here now. */

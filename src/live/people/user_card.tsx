@@ -9,6 +9,7 @@ import { LevelBadge, NobleIcon, UserLevelBadge } from '../../ui/people/level_bad
 import { GenderAgeChip } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import type { LiveRoom } from '../live_room'
+import type { ManagedRoom } from './managed_users_state'
 import type { SeenPerson } from './people_layer'
 import styles from './user_card.module.css'
 import { UserCardState } from './user_card_state'
@@ -16,11 +17,12 @@ import { UserCardState } from './user_card_state'
 interface UserCardProps {
   room: LiveRoom
   person: SeenPerson
+  home: ManagedRoom
 }
 
 /** Somebody who was tapped in a live room. */
-export const UserCard = observer(function UserCard({ room, person }: UserCardProps) {
-  const state = usePageState(parent => new UserCardState(parent, room, person))
+export const UserCard = observer(function UserCard({ room, person, home }: UserCardProps) {
+  const state = usePageState(parent => new UserCardState(parent, room, person, home))
   const { user, isLoaded, isSelf, canOpenProfile } = state
   const { nick, locationText, followersText, consumeText } = new UserCardData(user)
   return (

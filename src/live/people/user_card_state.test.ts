@@ -6,6 +6,7 @@ import { PageContext } from '../../platform/page_state'
 import { fakeServices } from '../../testing/fake_host'
 import { fakePages, shownActions, shownToast, startState } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import type { ManagedRoom } from './managed_users_state'
 import { type PeopleState, peopleLayer } from './people_layer'
 import { UserCardState } from './user_card_state'
 
@@ -37,14 +38,14 @@ afterEach(() => {
 const settle = () => vi.advanceTimersByTimeAsync(0)
 
 /** Taps somebody in the room, and gives the state that the card's view makes. */
-async function openCard(seen = person): Promise<UserCardState> {
+async function openCard(seen = person, home?: ManagedRoom): Promise<UserCardState> {
   const { room } = fake
   const { navigator } = room.context
   const below = navigator.top
   room.showPerson(seen, { pos: 2 })
   await vi.waitFor(() => expect(navigator.top).not.toBe(below))
   const context = new PageContext(navigator, navigator.top as NonNullable<typeof below>)
-  const card = startState(new UserCardState(context, room, seen))
+  const card = startState(new UserCardState(context, room, seen, home))
   void context.route.closed.then(() => card.end())
   return card
 }
@@ -152,6 +153,24 @@ it.each([
   await settle()
   expect(fake.host.paramsOf('KADU_MNG_HANDLE')).toEqual([{ action, live_id: 'live1', live_uid: 1, uid: 42 }])
   expect(shownToast(card.context)).toBe(told)
+})
+
+it('keeps order in the room in which somebody is', async () => {
+  const data = [{ id: 1, action: 'kick_user_24h', name: '踢出' }]
+  answer({ KADU_MNG_ACTION_LIST: { dm_error: 0, data }, KADU_MNG_HANDLE: { dm_error: 0 }, USER_REPORT: null })
+  const card = await openCard(person, { hostUid: 2, liveId: 'live2' })
+  await settle()
+  await card.manage()
+  shownActions(card.context).choose('踢出')
+  card.report()
+  shownActions(card.context).choose('其他')
+  await settle()
+  const { paramsOf } = fake.host
+  const asked = { live_id: 'live2', live_uid: 2, uid: 42 }
+  expect(paramsOf('KADU_MANAGE_BUTTON_DISPLAY')).toMatchObject([{ live_owner_id: 2 }])
+  expect(paramsOf('KADU_MNG_ACTION_LIST')).toEqual([asked])
+  expect(paramsOf('KADU_MNG_HANDLE')).toEqual([{ ...asked, action: 'kick_user_24h' }])
+  expect(paramsOf('USER_REPORT')).toMatchObject([{ live_id: 'live2' }])
 })
 
 it('follows nobody any more who was blocked', async () => {

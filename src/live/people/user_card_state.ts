@@ -15,6 +15,7 @@ import { showToast } from '../../ui/dialogs/toast'
 import { showReportSheet } from '../../ui/people/report_sheet'
 import type { LiveRoom } from '../live_room'
 import { ManageMenu } from './manage_menu'
+import type { ManagedRoom } from './managed_users_state'
 import type { SeenPerson } from './people_layer'
 
 const REASONS = ['侮辱谩骂', '色情低俗', '政治谣言', '其他']
@@ -32,6 +33,8 @@ export class UserCardState extends PageState {
     parent: PageState | PageContext,
     readonly room: LiveRoom,
     person: SeenPerson,
+    /** The room in which they are: of two that are linked it may be the other one. */
+    readonly home: ManagedRoom = room,
   ) {
     super(parent)
     this.user = newRecord(UserInfoModel, person)
@@ -83,7 +86,8 @@ export class UserCardState extends PageState {
   })
 
   readonly #loadManageButton = this.latest(async wait => {
-    const { hostUid, ownUid } = this.room
+    const { ownUid } = this.room
+    const { hostUid } = this.home
     this.canManage = await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
   })
 
@@ -98,7 +102,7 @@ export class UserCardState extends PageState {
 
   readonly follow = this.once(async wait => {
     if (this.followed) return
-    const { liveId, hostUid } = this.room
+    const { liveId, hostUid } = this.home
     AnalyticsTracker.trackAction({
       eid: 'follow_user_action',
       follow_uid: this.uid,
@@ -132,18 +136,18 @@ export class UserCardState extends PageState {
   }
 
   report(): void {
-    const { ownUid, liveId } = this.room
-    const report = { uid: ownUid, reportUid: this.uid, type: ReportType.room, liveId }
+    const { liveId } = this.home
+    const report = { uid: this.room.ownUid, reportUid: this.uid, type: ReportType.room, liveId }
     showReportSheet(this.context, { reasons: REASONS, report, dark: true })
   }
 
   /** What the viewer may do is asked anew each time. */
   readonly manage = this.once(async wait => {
-    const { liveId, hostUid } = this.room
+    const { liveId, hostUid } = this.home
     const reply = await wait(RoomManageNetManager.fetchManageActionList(liveId, hostUid, this.uid))
     if (!reply.accepted) return showToast(reply.answered ? reply.message : '网络请求出错了', this.context)
     const options = present(reply.record.data)
-    if (options.length > 0) new ManageMenu(this.context, this.room, this.user).show(options)
+    if (options.length > 0) new ManageMenu(this.context, this.room, this.user, this.home).show(options)
     else showToast(reply.record.error_msg || '暂无可用的操作', this.context)
   })
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { setFollow } from '../../app/session/follow'
-import type { LiveRoom } from '../../live/live_room'
+import type { ManagedRoom } from '../../live/people/managed_users_state'
 import { isFollowingRelation, relationAfter, UserRelation } from '../../models/user_relation'
 import { LinkPkService, type PkContributionEntry } from '../../net/pk/link_pk_service'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -12,31 +12,41 @@ import { PagedListView } from '../../ui/lists/paged_list_view'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import type { LinkPkState, PkSide } from '../link_pk_state'
 import styles from './pk_contribution_list.module.css'
 
 /** So many characters of a name are shown. */
 const NICK = 8
 
-export interface PkContributionListProps {
-  room: LiveRoom
-  /** The broadcaster for whom they have given, and that one's room. */
-  uid: number
-  liveId: string
-  pkId: string
+interface PkContributionListProps {
+  pk: LinkPkState
+  /** For whom they have given. */
+  side: PkSide
 }
 
-class PkContributionListState extends PageState {
-  readonly list = new PagedList(this, {
-    ask: () => LinkPkService.pkRankList(this.context, this.side.uid, this.side.liveId, this.side.pkId),
-    read: ({ list }) => ({ rows: list }),
-    keyOf: ({ user }: PkContributionEntry) => user?.id ?? 0,
-  })
+/** Not for oneself, nor for whomever the service says nothing usable of. */
+function offersFollow({ user, relation }: PkContributionEntry): boolean {
+  const known: (string | null)[] = [null, UserRelation.none, UserRelation.beFollowed]
+  return !!user?.id && (isFollowingRelation(relation) || known.includes(relation))
+}
 
-  constructor(
-    parent: PageState | PageContext,
-    readonly side: PkContributionListProps,
-  ) {
+/** A giver, and the place in the list. */
+type Giver = PkContributionEntry & { place: number }
+
+export class PkContributionListState extends PageState {
+  readonly list = new PagedList(this, {
+    ask: () => LinkPkService.pkRankList(this.context, this.#home.hostUid, this.#home.liveId, this.#pkId),
+    read: ({ list }) => ({ rows: list?.map((entry, index) => ({ ...entry, place: index + 1 })) ?? null }),
+    // Not everybody is known by name.
+    keyOf: ({ user, place }: Giver) => user?.id || -place,
+  })
+  readonly #home: ManagedRoom
+  readonly #pkId: string
+
+  constructor(parent: PageState | PageContext, { pk, side }: PkContributionListProps) {
     super(parent)
+    this.#home = pk.roomOf(side)
+    this.#pkId = pk.pkId
   }
 
   protected override start(): void {
@@ -55,19 +65,19 @@ class PkContributionListState extends PageState {
 export const PkContributionList = observer(function PkContributionList(props: PkContributionListProps) {
   const state = usePageState(parent => new PkContributionListState(parent, props))
   const { list } = state
-  const { room } = props
+  const { pk, side } = props
   return (
     <Sheet dark height={386} title="本场PK贡献">
       <PagedListView list={list} emptyText="暂无贡献">
         <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={68}>
-          {(entry, place) => (
+          {entry => (
             <div className={styles.row}>
-              <span className={styles.place}>{place + 1}</span>
+              <span className={styles.place}>{entry.place}</span>
               <Avatar
                 url={entry.user?.portrait}
                 size={40}
                 label={entry.user?.nick ?? ''}
-                onTap={() => room.showPerson(entry.user)}
+                onTap={() => pk.showPerson(entry.user, side)}
               />
               <span className={styles.texts}>
                 <span className={styles.name}>
@@ -76,7 +86,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
                 </span>
                 <span className={styles.value}>{entry.gold_num ?? 0} PK值</span>
               </span>
-              {entry.user?.id !== room.ownUid && (
+              {offersFollow(entry) && (
                 <FollowToggleButton
                   followed={isFollowingRelation(entry.relation)}
                   followedLabel={entry.relation === UserRelation.mutual ? '相互关注' : '已关注'}

@@ -10,7 +10,7 @@ import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
-import type { LinkPkState } from '../link_pk_state'
+import type { LinkPkState, PkSide } from '../link_pk_state'
 import styles from './pk_contributor_strip.module.css'
 
 const PkContributionList = lazyView(async () => (await import('./pk_contribution_list')).PkContributionList)
@@ -19,8 +19,6 @@ const PkContributionList = lazyView(async () => (await import('./pk_contribution
 const INTRO = 4000
 const ICON = 3000
 const PLACES = [1, 2, 3]
-
-type Side = 'home' | 'away'
 
 class StripState extends PageState {
   @observable accessor introFinished = false
@@ -42,12 +40,10 @@ class StripState extends PageState {
     })
   }
 
-  readonly openContributionList = this.once(async (wait, side: Side) => {
-    const { room, pkId, message } = this.pk
+  readonly openContributionList = this.once(async (wait, side: PkSide) => {
+    const { pk } = this
     if (!(await wait(loadForSheet(PkContributionList, this.context)))) return
-    const broadcaster = message?.[side]
-    const values = { room, pkId, uid: broadcaster?.id ?? 0, liveId: broadcaster?.link_info?.live_Id ?? '' }
-    this.closeAtEnd(showSheet(this.context, () => createElement(PkContributionList, values)))
+    this.closeAtEnd(showSheet(this.context, () => createElement(PkContributionList, { pk, side })))
   })
 }
 
@@ -73,7 +69,7 @@ export const PkContributorStrip = observer(function PkContributorStrip({ state }
   )
 })
 
-function Broadcaster({ side, person }: { side: Side; person: LinkUserModel | null | undefined }) {
+function Broadcaster({ side, person }: { side: PkSide; person: LinkUserModel | null | undefined }) {
   const isHome = side === 'home'
   return (
     <div
@@ -91,7 +87,15 @@ function Broadcaster({ side, person }: { side: Side; person: LinkUserModel | nul
   )
 }
 
-function Givers({ side, givers, onTap }: { side: Side; givers: readonly PKRankEntry[]; onTap: () => void }) {
+function Givers({
+  side,
+  givers,
+  onTap,
+}: {
+  side: PkSide
+  givers: readonly PKRankEntry[]
+  onTap: () => void
+}) {
   return (
     <button
       type="button"

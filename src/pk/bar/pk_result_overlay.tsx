@@ -6,9 +6,9 @@ import styles from './pk_result_overlay.module.css'
 
 /** Who has won, and who gave most. */
 export const PkResultOverlay = observer(function PkResultOverlay({ state }: { state: LinkPkState }) {
-  const { result, room } = state
+  const { result } = state
   if (!result) return null
-  const { won, mvp } = result
+  const { won, mvp, mvpSide } = result
   return (
     <div className={styles.overlay} role="status">
       {mvp?.user?.portrait && (
@@ -16,7 +16,7 @@ export const PkResultOverlay = observer(function PkResultOverlay({ state }: { st
           type="button"
           className={styles.mvp}
           aria-label={`MVP ${mvp.user.nick}`}
-          onClick={() => room.showPerson(mvp.user)}
+          onClick={() => state.showPerson(mvp.user, mvpSide)}
         >
           <Avatar url={mvp.user.portrait} size={40} ring="#fff" ringWidth={1} />
           <Icon className={styles.badge} name="pk_mvp" />
