@@ -57,6 +57,29 @@ describe('a live room', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('lets a finger read back in the chat, which never leads to another room', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await phone.tap('梨涡的直播间')
+    await seeRoom(phone)
+    for (let line = 1; line <= 30; line++) {
+      const paragraph = [{ c: `第${line}句` }]
+      await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
+    }
+    await phone.see('第30句')
+    const line = (words: string) => phone.app.getByText(words, { exact: true })
+    expect(await line('第15句').count()).toBe(0)
+    // On a line, and beside them.
+    await phone.swipe([40, 600], [40, 720])
+    await phone.swipe([200, 600], [200, 720])
+    await line('第15句').waitFor()
+    // Past the newest line.
+    await phone.swipe([40, 740], [40, 400])
+    await phone.swipe([40, 740], [40, 200])
+    await phone.swipe([40, 650], [330, 650])
+    await phone.see('LorVan号')
+    expect(await roomIds(phone, 'enterRoom')).toHaveLength(1)
+  })
+
   it('takes the second tap of a double tap for nothing else', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)

@@ -13,7 +13,7 @@ const FRAMES = 3
 export const audienceLayer = layer(RoomAudienceState, {
   overlay: ({ state: { room, audience } }) => (
     <div className={styles.place}>
-      <ul className={styles.row} aria-label="贡献最多的观众" data-own-drag>
+      <ul className={styles.row} aria-label="贡献最多的观众">
         {audience.map(person => (
           <li key={person.users?.id ?? `place ${person.rank}`} className={styles.person}>
             <AudienceAvatar person={person} onTap={() => room.showPerson(person.users, { pos: 2 })} />

@@ -1,7 +1,17 @@
 import { observer } from 'mobx-react-lite'
-import { type RefObject, type UIEvent, useCallback, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type MouseEvent,
+  type RefObject,
+  type UIEvent,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { AppEventBus } from '../../base/app_event_bus'
 import { SelectItemChatEvent } from '../../base/events'
+import { DragScroll } from '../../ui/lists/drag_scroll'
 import { ScrollController } from '../../ui/lists/scroll_controller'
 import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
 import { ScreenMetrics } from '../../ui/screen_metrics'
@@ -17,13 +27,17 @@ export interface RoomChatListProps {
   raised: boolean
 }
 
-/** The public chat at the lower left of a live room. Touches beside its lines go to what lies below. */
+/** The public chat at the lower left of a live room. Above its lines and for taps beside them, it is not there. */
 export const RoomChatList = observer(function RoomChatList(props: RoomChatListProps) {
   const { state, raised } = props
   const { rows, soughtLine, room } = state
   const [scroll] = useState(() => new ScrollController())
   const list = useRef<HTMLOListElement>(null)
   useNewestLine(state, rows, scroll, list)
+  useEffect(
+    () => (scroll.element ? new DragScroll(scroll.element, () => null).listen() : undefined),
+    [scroll],
+  )
   useLayoutEffect(() => {
     if (soughtLine) showInMiddle(scroll, list.current?.querySelector(`[data-line="${soughtLine.id}"]`))
   }, [soughtLine, scroll])
@@ -55,8 +69,9 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
       }}
     >
       <ScrollEdgeFade controller={scroll} reverse>
-        <div ref={scroll.attach} className={styles.scroller} onScroll={onScroll}>
-          <ol ref={list} className={styles.lines}>
+        <div ref={scroll.attach} className={styles.scroller} onScroll={onScroll} data-scroller="">
+          {/* biome-ignore lint/a11y/useKeyWithClickEvents: what lies below has its own buttons */}
+          <ol ref={list} className={styles.lines} onClick={tapBelow}>
             {rows.map(({ id, message }) => (
               <li key={id} data-line={id} data-sought={soughtLine?.id === id || undefined}>
                 <ChatMessageItem message={message} onTap={follow} onNameTap={mentionAuthor} />
@@ -69,6 +84,13 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
     </section>
   )
 })
+
+/** Only a drag beside a line is meant for the chat. */
+function tapBelow({ target, currentTarget: lines, clientX, clientY }: MouseEvent): void {
+  if ((target as Element).parentElement !== lines) return
+  const below = document.elementsFromPoint(clientX, clientY).find(element => !lines.contains(element))
+  below?.dispatchEvent(new window.MouseEvent('click', { bubbles: true, cancelable: true, clientX, clientY }))
+}
 
 /** Below two videos the chat is shorter, on screens that are too short for both. */
 export function chatListHeight(belowTwoVideos: boolean, isOwn: boolean): number {
@@ -91,7 +113,7 @@ function useNewestLine(
     if (state.isReading || !list.current) return
     // In a flood nothing stays that could be followed: the lines just change, and nothing is measured.
     const stays = before && rows.includes(before)
-    if (!stays && state.atNewest) return
+    if (!stays && state.below === 0) return
     const below = -scroll.offset
     if (below > 0) scroll.scrollTo(0)
     const last = stays && list.current.querySelector<HTMLElement>(`[data-line="${before.id}"]`)

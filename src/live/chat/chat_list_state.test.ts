@@ -86,12 +86,20 @@ it('leaves the lines alone while the viewer reads, counts the new ones, and goes
   chat.handleScroll(0, 560)
   expect([shown().at(-1), chat.newMessageCount]).toEqual(['291', 0])
 
+  // A touch stops the chat for a moment only.
+  chat.handleScroll(12, 500)
+  say(1)
+  vi.advanceTimersByTime(500)
+  expect([shown().at(-1), chat.newMessageCount]).toEqual(['291', 0])
+  vi.advanceTimersByTime(500)
+  expect(shown().at(-1)).toBe('292')
+
   // Whoever writes wants to see it.
   chat.handleScroll(60, 500)
   chat.handleAnswer(0, null)
   say(1)
   vi.advanceTimersByTime(300)
-  expect(shown().at(-1)).toBe('292')
+  expect(shown().at(-1)).toBe('293')
 })
 
 it('tells of a mention for some seconds and finds its line', () => {

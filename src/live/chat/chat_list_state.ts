@@ -50,6 +50,9 @@ const ROWS = 9
 const OLDER_ROWS = 20
 /** Pixels from the end that still count as there. */
 const AT_END = 2
+/** Whoever moves the list no further has only touched it, and stops it for a moment. */
+const READS_FROM = 20
+const TOUCH_TIME = 1000
 
 /** The room's public chat. It shows the newest line, except while the viewer reads older ones. */
 export class RoomChatListState extends PageState {
@@ -62,8 +65,8 @@ export class RoomChatListState extends PageState {
   @observableRef accessor soughtLine: ChatLine | null = null
 
   items: ChatLine[] = []
-  /** The newest line lies just where it comes in. */
-  atNewest = true
+  /** Pixels of the list below what is seen. */
+  below = 0
   /** The lines as they were when the viewer began to read them. */
   #readLines: readonly ChatLine[] | null = null
   #arrived = 0
@@ -137,8 +140,8 @@ export class RoomChatListState extends PageState {
     this.#redrawWaits = true
     this.after(REDRAW_DELAY, () => {
       this.#redrawWaits = false
-      if (this.#readLines) this.newMessageCount = this.#arrived
-      else this.#follow()
+      if (!this.#readLines) this.#follow()
+      else if (this.below > READS_FROM) this.newMessageCount = this.#arrived
     })
   }
 
@@ -164,17 +167,17 @@ export class RoomChatListState extends PageState {
 
   /** The viewer has moved the list: pixels below and above what is seen. */
   handleScroll(below: number, above: number): void {
-    this.atNewest = below === 0
+    this.below = below
     if (below <= AT_END) {
       if (this.#readLines) this.openNewMessages()
       return
     }
-    this.#read()
+    this.#read(below > READS_FROM ? READING_TIME : TOUCH_TIME)
     if (above < 200) this.#showOlder(this.rows.length + OLDER_ROWS)
   }
 
   /** Keeps the lines where they are for a while. */
-  #read(): void {
+  #read(time = READING_TIME): void {
     if (!this.#readLines) {
       const last = this.rows.at(-1)
       const shown = last ? this.items.lastIndexOf(last) + 1 : 0
@@ -183,8 +186,8 @@ export class RoomChatListState extends PageState {
       this.#arrived = this.items.length - shown
     }
     this.#endReading()
-    this.#endReading = this.after(READING_TIME, () => {
-      if (this.#arrived > 0) this.openNewMessages()
+    this.#endReading = this.after(time, () => {
+      if (this.#arrived > 0 || this.below <= READS_FROM) this.openNewMessages()
       else this.#readLines = null
     })
   }

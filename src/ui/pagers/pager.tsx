@@ -2,9 +2,10 @@ import { autorun, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { focusInPlace } from '../controls/focus_in_place'
+import type { PagerAxis } from './inner_scroll'
 import styles from './pager.module.css'
 import type { PagerController } from './pager_controller'
-import { type PagerAxis, usePagerGesture, useTouchHold } from './pager_gesture'
+import { usePagerGesture, useTouchHold } from './pager_gesture'
 import { usePagerWheel } from './pager_wheel'
 
 export interface PagerProps {

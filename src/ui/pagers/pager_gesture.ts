@@ -1,8 +1,7 @@
 import { type DragEvent, type MouseEvent, type PointerEvent, type RefObject, useEffect, useRef } from 'react'
 import { FingerTrail } from '../controls/finger_trail'
+import { type PagerAxis, scrollsInside } from './inner_scroll'
 import type { PagerController } from './pager_controller'
-
-export type PagerAxis = 'x' | 'y'
 
 /** Pixels that a finger moves before it is a drag. */
 const SLOP = 8
@@ -15,6 +14,8 @@ interface Drag {
   page: number
   /** Where the pages were when the drag began; null until then. */
   position: number | null
+  /** It came down on a list that scrolls the pages' way. */
+  inList: boolean
   trail: FingerTrail
 }
 
@@ -60,6 +61,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
       y: event.clientY,
       page: controller.catch(),
       position: null,
+      inList: scrollsInside(event.target as Element, event.currentTarget, axis),
       trail: new FingerTrail(event),
     }
   }
@@ -71,7 +73,8 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     // A list around the pages may have been pulled down.
     const isPull = event.currentTarget.closest('[data-scroller][data-dragged]') !== null
     const taken = isPull || owner?.pointer === event.pointerId
-    if (taken || Math.abs(along) <= Math.abs(across)) {
+    const isAcross = Math.abs(along) <= Math.abs(across)
+    if (taken || isAcross || current.inList) {
       // Another way, or another view's: this finger is no longer ours, however it goes on.
       end(event, 0)
       return false
