@@ -12,6 +12,8 @@ it('counts what is on its way as spent, and takes it back when the service refus
   expect(askAgain).not.toHaveBeenCalled()
   second(null)
   expect([stock.left, askAgain.mock.calls.length]).toEqual([70, 1])
+  stock.spend(30)('taken')
+  expect([stock.left, askAgain.mock.calls.length]).toEqual([40, 2])
   stock.spend(500)
   expect(stock.left).toBe(0)
 })

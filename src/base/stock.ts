@@ -1,5 +1,8 @@
 import { observable, observableRef, runInAction } from 'mobx'
 
+/** What is left after something was spent. */
+export type Rest = number | 'taken' | null
+
 /** How much of something the user has. What is on its way to be spent counts as gone until the service has answered. */
 export class Stock {
   @observable accessor #known: number | null
@@ -39,8 +42,11 @@ export class Stock {
     }
   }
 
-  /** Call what it gives with what the service says is left, or with null when it has taken nothing or not answered. */
-  spend(amount: number): (left: number | null) => void {
+  /**
+   * Call what it gives with what the service says is left, with 'taken' when only the rest is unknown, or with null when
+   * it has taken nothing or not answered.
+   */
+  spend(amount: number): (left: Rest) => void {
     const spending = { amount }
     this.#changes++
     this.#spendings = [...this.#spendings, spending]
@@ -48,11 +54,13 @@ export class Stock {
       runInAction(() => {
         this.#changes++
         const place = this.#spendings.indexOf(spending)
-        if (left !== null && place >= 0) {
+        if (typeof left === 'number' && place >= 0) {
           this.#known = left
           // What was sent before has been booked before, even if its own answer is late and says nothing any more.
           this.#spendings = this.#spendings.slice(place + 1)
         } else {
+          if (left === 'taken' && place >= 0 && this.#known !== null)
+            this.#known = Math.max(0, this.#known - amount)
           this.#spendings = this.#spendings.filter(other => other !== spending)
           this.askAgain()
         }

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
-import { Stock } from '../../base/stock'
+import { type Rest, Stock } from '../../base/stock'
 import { PaymentNetManager } from '../../net/money/payment_net_manager'
 import type { ServiceFailure } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
@@ -54,10 +54,10 @@ export class Wallet extends UsersOwn {
   }
 
   /**
-   * Shows a price as paid while the service is asked. Call what it gives with the balance that the answer names, or
-   * with null when nothing was bought or no answer came.
+   * Shows a price as paid while the service is asked. Call what it gives with the balance that the answer names, with
+   * 'taken' when the price was paid all the same, or with null when nothing was bought or nobody knows.
    */
-  pay(price: number): (gold: number | null) => void {
+  pay(price: number): (gold: Rest) => void {
     return this.#stock.spend(price)
   }
 }

@@ -65,6 +65,7 @@ beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('navigator', { onLine: true })
+  vi.stubGlobal('Image', class {})
   fake = await enterFakeRoom(giftPanelLayer, services)
   await open()
 })
@@ -129,12 +130,27 @@ it.each<[string, object, unknown, string]>([
   answer({ PAYMENT_BALANCE: { ...accepted, ...balance }, BUSI_GIFT_SEND: refusal })
   await usersOwn(Wallet).load()
   choose('口红')
-  await panel.combo.send()
-  await pass()
+  void panel.combo.send()
+  // Without an answer, the room has time to tell of it.
+  await pass(refusal ? 0 : 2000)
   const { context } = fake.room
   expect([isOpen(), gold(), shownToast(context)]).toEqual([true, 5, toast])
   const isRefused = refusal !== null
   expect(context.navigator.top?.name === 'recharge').toBe(isRefused)
+})
+
+it('believes the room when the answer to a gift gets lost, once for each gift', async () => {
+  const outcomes = async (...told: number[]) => {
+    const sent = [panel.combo.send(), panel.combo.send()]
+    await pass()
+    for (const gift_id of told) await fake.say({ tp: 'gift', gift: { gift_id }, sender: { id: 1001 } })
+    await pass(2000)
+    await Promise.all(sent)
+    return [shownToast(fake.room.context), gold()]
+  }
+  answer({ BUSI_GIFT_SEND: null, PAYMENT_BALANCE: null })
+  expect(await outcomes(1, 1)).toEqual([undefined, 98])
+  expect(await outcomes(1, 2)).toEqual(['网络出错了~', 97])
 })
 
 it('lets only nobles give what is for them', async () => {

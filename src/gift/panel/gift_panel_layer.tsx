@@ -27,7 +27,7 @@ export class GiftPanelState extends GivingState {
   /** What lies in the lower part of the room rises above it. */
   @observable accessor isOpen = false
 
-  override readonly items: ItemTakers = { gift: message => this.#seePrize(message) }
+  override readonly items: ItemTakers = { gift: message => this.#seeGift(message) }
 
   get offersAgain(): boolean {
     return this.combo.shown
@@ -60,10 +60,12 @@ export class GiftPanelState extends GivingState {
     this.isOpen = false
   })
 
-  /** What a gift wins is in no answer when it came from the bag. */
-  #seePrize({ sender, prize_total, prize_large, prize_middle }: GiftMessage): void {
+  #seeGift({ sender, gift, prize_total, prize_large, prize_middle }: GiftMessage): void {
+    if (sender?.id !== this.room.ownUid) return
+    this.sender.sent.see(gift?.gift_id)
+    // What a gift wins is in no answer when it came from the bag.
     const hasWon = [prize_total, prize_large, prize_middle].some(prize => prize?.show === 1)
-    if (hasWon && sender?.id === this.room.ownUid) void usersOwn(Wallet).load()
+    if (hasWon) void usersOwn(Wallet).load()
   }
 
   /** For a gift with which the panel closes: its button follows at once, though the gift may still be on its way. */

@@ -14,6 +14,7 @@ import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import type { SendOutcome } from './combo_button_state'
 import { type BagItem, GiftSelectionController } from './gift_selection_controller'
+import { SentGifts } from './sent_gifts'
 
 const TOO_FEW_DIAMONDS = 3004
 
@@ -28,6 +29,8 @@ interface SendOptions {
 
 /** Sends what can be bought to the room's broadcaster. */
 export class GiftSender extends PageState {
+  readonly sent = new SentGifts()
+
   constructor(
     parent: PageState,
     private readonly room: LiveRoom,
@@ -48,14 +51,16 @@ export class GiftSender extends PageState {
     const wallet = usersOwn(Wallet)
     const settle = wallet.pay((gift.gold ?? 0) * number)
     vibrateLight()
-    const reply = await (isBox
+    const sending = isBox
       ? GiftNetManager.openPlayBox(giftId, this.room.ownUid, target)
-      : GiftNetManager.sendGift(giftId, number, target))
+      : GiftNetManager.sendGift(giftId, number, target)
+    const isGiven = await this.sent.isGiven(isBox ? null : giftId, sending)
+    const reply = await sending
     const { receiver: live_uid, liveId: live_id } = target
     AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
     if (!wallet.alive) return 'over'
-    settle(reply.accepted ? reply.record.gold : null)
-    return this.outcomeOf(reply, 'sendGift')
+    settle(reply.accepted ? reply.record.gold : isGiven ? 'taken' : null)
+    return isGiven ? 'more' : this.outcomeOf(reply, 'sendGift')
   }
 
   /** Sends something that the user owns. */
@@ -68,12 +73,16 @@ export class GiftSender extends PageState {
     const order = await GiftNetManager.createBagOrder(thing, count)
     // The next user's bag is another one.
     if (!shelf.alive) return 'over'
-    const reply = order.accepted
-      ? await GiftNetManager.sendBagGift(thing, count, order.record.oid ?? '', target)
-      : order
+    if (!order.accepted) {
+      settle(null)
+      return this.outcomeOf(order, 'sendBagGift')
+    }
+    const sending = GiftNetManager.sendBagGift(thing, count, order.record.oid ?? '', target)
+    const isGiven = await this.sent.isGiven(thing.gid, sending)
+    const reply = await sending
     if (!shelf.alive) return 'over'
-    settle(reply.accepted ? reply.record.num : null)
-    const outcome = this.outcomeOf(reply, 'sendBagGift')
+    settle(reply.accepted ? reply.record.num : isGiven ? 'taken' : null)
+    const outcome = isGiven ? 'more' : this.outcomeOf(reply, 'sendBagGift')
     return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'over' : outcome
   }
 
