@@ -1,4 +1,6 @@
+import { deflateSync } from 'node:zlib'
 import { expect, it } from 'vitest'
+import { bytes, float, int, record } from '../assets/kit/svga.mjs'
 import { Phone } from './kit/phone'
 
 async function watch() {
@@ -7,11 +9,24 @@ async function watch() {
   await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
   await phone.inFront(phone.app.getByRole('button', { name: '离开直播间' })).waitFor()
   const picture = (name: string | RegExp) => phone.app.getByRole('img', { name })
-  return { phone, film: picture('礼物动画'), numbers: picture('礼物 188'), entrance: picture(/进入直播间/) }
+  return { phone, film: picture('礼物动画'), numbers: picture('礼物 188'), entrance: picture(/.进入直播间/) }
 }
 
-it('shows what fills the screen one after another, and goes on when something is missing', async () => {
-  const { phone, film, numbers } = await watch()
+/** Its one picture is an ellipse that no browser draws, with a name that every object has. */
+const undrawable = deflateSync(
+  Buffer.concat([
+    record(2, float(1, 9), float(2, 9), int(3, 20), int(4, 60)),
+    record(4, bytes(1, 'constructor'), record(2, float(1, 1), record(5, int(1, 2), record(4, float(3, -1))))),
+  ]),
+)
+
+it('shows what fills the screen one after another, and goes on when something is missing or broken', async () => {
+  const { phone, film, numbers, entrance } = await watch()
+  await phone.context.route('**/undrawable.svga', route => route.fulfill({ body: undrawable }))
+  const entry = { tp: 'pub_spe_effects', car_effcet: 'https://gifts.example/undrawable.svga' }
+  await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [entry] })
+  await phone.host('room', 'noble')
+  await entrance.waitFor()
   const missing = { gift_id: 1, res_type: 3, res_url: 'effects/nothing.spine' }
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'gift', gift: missing }] })
   await phone.host('gift', '火箭')

@@ -10,13 +10,13 @@ const varint = value => {
   }
   return Buffer.from([...bytes, rest])
 }
-const int = (field, value) => Buffer.concat([varint(field << 3), varint(value)])
-const bytes = (field, value) => {
+export const int = (field, value) => Buffer.concat([varint(field << 3), varint(value)])
+export const bytes = (field, value) => {
   const data = Buffer.from(value)
   return Buffer.concat([varint((field << 3) | 2), varint(data.length), data])
 }
-const record = (field, ...parts) => bytes(field, Buffer.concat(parts))
-const float = (field, value) => {
+export const record = (field, ...parts) => bytes(field, Buffer.concat(parts))
+export const float = (field, value) => {
   if (value === 0) return Buffer.alloc(0)
   const data = Buffer.alloc(4)
   data.writeFloatLE(value)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { FunctionComponent } from 'react'
 import { PageState } from '../platform/page_state'
 import { PageScope } from '../platform/page_views'
+import { PartErrors } from '../platform/part_errors'
 import type { LiveRoom } from './live_room'
 import type { EventTakers, ItemTakers, RoomMessageTaker, RoomSpecialEffectMessage } from './room_messages'
 
@@ -44,7 +45,7 @@ export function layer<Room extends LiveRoom, S extends LayerState<Room>>(
   return { ...options, State, views: Object.fromEntries(followed) }
 }
 
-/** The views of all layers that lie in this place. */
+/** The views of all layers that lie in this place. One that fails takes neither the others nor the live with it. */
 export const LayerViews = observer(function LayerViews({
   room,
   place,
@@ -56,9 +57,11 @@ export const LayerViews = observer(function LayerViews({
     const View = layer.views[place]
     return (
       View && (
-        <PageScope key={key} of={state}>
-          <View state={state as never} />
-        </PageScope>
+        <PartErrors key={key}>
+          <PageScope of={state}>
+            <View state={state as never} />
+          </PageScope>
+        </PartErrors>
       )
     )
   })

@@ -6,6 +6,7 @@ import { RoomMessageQueue } from '../channels/room_message_queue'
 import type { JsonObject } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
 import { pause } from '../platform/deferred'
+import { runGuarded } from '../platform/guarded_zone'
 import { type PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import { LaterLayers } from './later_layers'
@@ -111,10 +112,15 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     this.layers = this.shelf
       .flatMap(part => (part instanceof LaterLayers ? (part.layers ?? part.keeper) : part))
       .filter(({ early }) => early || which === 'all')
-      .map(
-        layer => running.get(layer) ?? { layer, key: this.#begun++, state: new layer.State(this as never) },
-      )
-    for (const { state } of this.layers) state.begin()
+      .flatMap(layer => running.get(layer) ?? this.#newLayer(layer))
+    for (const { state } of this.layers) runGuarded(() => state.begin())
+  }
+
+  /** None when it fails: the room does without. */
+  #newLayer(layer: Layer<never>): RunningLayer[] {
+    const made: RunningLayer[] = []
+    runGuarded(() => made.push({ layer, key: this.#begun++, state: new layer.State(this as never) }))
+    return made
   }
 
   /** For layers whose code has come while the room is open. */
@@ -143,7 +149,7 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
 
   /** Ends the layers and leaves the room. False when it had not been entered. */
   protected exit(): boolean {
-    for (const { state } of this.layers.toReversed()) state.end()
+    for (const { state } of this.layers.toReversed()) runGuarded(() => state.end())
     this.layers = []
     if (!this.#isIn) return false
     this.#isIn = false

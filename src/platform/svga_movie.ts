@@ -1,8 +1,6 @@
-import type { Video } from 'svga/dist/types'
 import { assetUrl, fetchFile } from './asset'
 import { deferred } from './deferred'
-
-export type SvgaMovie = Video
+import type { SvgaMovie } from './svga_worker'
 
 /** A decoder that does not answer is given up after this time, in milliseconds. */
 const PATIENCE = 10_000
@@ -10,7 +8,7 @@ const PATIENCE = 10_000
 let decoder: Worker | null = null
 let decoding: Promise<unknown> = Promise.resolve()
 
-/** Decodes in the package's worker, which takes one file at a time. */
+/** The decoder takes one file at a time, so that the memory of a phone holds what it works on. */
 function decode(file: Blob): Promise<SvgaMovie> {
   const movie = decoding.then(() => decodeNow(file))
   decoding = movie.catch(() => {})
@@ -26,21 +24,19 @@ async function decodeNow(file: Blob): Promise<SvgaMovie> {
     movie.reject(new Error('The decoder does not answer'))
   }
   decoder.onerror = giveUp
-  decoder.onmessage = ({ data }) => (data instanceof Error ? movie.reject(data) : movie.resolve(data))
+  decoder.onmessage = ({ data }: MessageEvent<SvgaMovie | string>) =>
+    typeof data === 'string' ? movie.reject(data) : movie.resolve(data)
   const timer = setTimeout(giveUp, PATIENCE)
-  const url = URL.createObjectURL(file)
-  decoder.postMessage({ url, options: {} })
+  decoder.postMessage(file)
   try {
     return await movie.promise
   } finally {
     clearTimeout(timer)
-    URL.revokeObjectURL(url)
   }
 }
 
 function close(movie: SvgaMovie): void {
-  for (const image of Object.values(movie.images))
-    if ('close' in Object(image)) (image as ImageBitmap).close()
+  for (const picture of movie.pictures.values()) picture.close()
 }
 
 /** A decoded movie in use. Whoever opened it releases it, once. */

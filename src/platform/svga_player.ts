@@ -1,11 +1,7 @@
-import type { ReplaceElement } from 'svga/dist/types'
 import { logBrokenFile } from './asset'
 import { frameLoop } from './frame_loop'
-import { type OpenMovie, openMovie, type SvgaMovie } from './svga_movie'
-import { SvgaPainter } from './svga_painter'
-
-/** Whatever a canvas can draw. */
-type SlotPicture = ReplaceElement | ImageBitmap
+import { type OpenMovie, openMovie } from './svga_movie'
+import { type SlotPicture, SvgaPainter } from './svga_painter'
 
 export interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
@@ -18,8 +14,11 @@ export interface SvgaLoadOptions {
  */
 export class SvgaPlayer {
   #open: OpenMovie | null = null
-  #movie: SvgaMovie | null = null
+  /** What this player alone shows in the movie's named slots. */
+  readonly #slots = new Map<string, SlotPicture>()
   #duration = 0
+  /** For the log. */
+  #name = ''
   #load = 0
   #canvas: HTMLCanvasElement | null = null
   #painter: SvgaPainter | null = null
@@ -28,7 +27,7 @@ export class SvgaPlayer {
   #halt: ((ended: boolean) => void) | null = null
 
   get loaded(): boolean {
-    return this.#movie !== null
+    return this.#open !== null
   }
 
   /**
@@ -38,6 +37,7 @@ export class SvgaPlayer {
   async load(source: string | Blob, { duration }: SvgaLoadOptions = {}): Promise<boolean> {
     this.clear()
     const load = this.#load
+    this.#name = typeof source === 'string' ? source : 'an SVGA file'
     try {
       const open = await openMovie(source)
       if (load !== this.#load) {
@@ -45,31 +45,24 @@ export class SvgaPlayer {
         return false
       }
       this.#open = open
-      // Pictures put into its slots are this player's own.
-      this.#movie = { ...open.movie, replaceElements: {}, dynamicElements: {} }
       this.#duration = duration ?? (open.movie.frames / open.movie.fps) * 1000
-      this.#prepare()
-      return true
+      this.#show(0)
+      return this.loaded
     } catch (error) {
-      if (load === this.#load) logBrokenFile(typeof source === 'string' ? source : 'an SVGA file', error)
+      if (load === this.#load) logBrokenFile(this.#name, error)
       return false
     }
   }
 
   /** How large the movie has left a named slot; null when it has none. */
   slotSize(name: string): { width: number; height: number } | null {
-    const slot = this.#movie?.sprites.find(({ imageKey }) => imageKey === name)
-    return slot?.frames.find(({ layout }) => layout.width > 0)?.layout ?? null
+    const slot = this.#open?.movie.sprites.find(({ key }) => key === name)
+    return slot?.frames.find(frame => frame && frame.width > 0) ?? null
   }
 
   /** Draws a picture over the whole of a named slot, in place of the movie's own. */
   fillSlot(name: string, picture: SlotPicture): void {
-    if (this.#movie) this.#movie.replaceElements[name] = picture as ReplaceElement
-  }
-
-  /** Draws a picture in its own size in the middle of a named slot, above the movie's own. */
-  placeInSlot(name: string, picture: SlotPicture): void {
-    if (this.#movie) this.#movie.dynamicElements[name] = picture as ReplaceElement
+    this.#slots.set(name, picture)
   }
 
   /** Plays once from the start and stays at the last frame. True when it came to its end. */
@@ -99,7 +92,7 @@ export class SvgaPlayer {
     this.#load++
     this.#open?.release()
     this.#open = null
-    this.#movie = null
+    this.#slots.clear()
     this.#painter = null
     this.#frame = 0
     if (this.#canvas) this.#canvas.width = 0
@@ -109,7 +102,7 @@ export class SvgaPlayer {
   attach(canvas: HTMLCanvasElement | null): void {
     this.#canvas = canvas
     this.#painter = null
-    this.#prepare()
+    this.#show(this.#frame)
   }
 
   /** For `SvgaView`: what nobody sees is not drawn. */
@@ -118,19 +111,12 @@ export class SvgaPlayer {
     if (onScreen) this.#show(this.#frame)
   }
 
-  #prepare(): void {
-    if (!this.#canvas || !this.#movie) return
-    this.#painter = new SvgaPainter(this.#canvas, this.#movie)
-    this.#show(this.#frame)
-  }
-
   #run(times: number): Promise<boolean> {
     this.stop()
-    const movie = this.#movie
+    const movie = this.#open?.movie
     if (!movie) return Promise.resolve(false)
     return new Promise(done => {
       let start: number | null = null
-      this.#show(0)
       const leaveLoop = frameLoop.run(now => {
         start ??= now
         const runs = (now - start) / this.#duration
@@ -145,11 +131,20 @@ export class SvgaPlayer {
         if (ended) this.#show(movie.frames - 1)
         done(ended)
       }
+      this.#show(0)
     })
   }
 
+  /** A movie with anything that cannot be drawn ends there. */
   #show(frame: number): void {
     this.#frame = frame
-    if (this.#onScreen) this.#painter?.draw(frame)
+    if (!this.#onScreen || !this.#canvas || !this.#open) return
+    try {
+      this.#painter ??= new SvgaPainter(this.#canvas, this.#open.movie, this.#slots)
+      this.#painter.draw(frame)
+    } catch (error) {
+      logBrokenFile(this.#name, error)
+      this.clear()
+    }
   }
 }

@@ -7,12 +7,20 @@ export interface ErrorDetails {
   context: string
 }
 
-/** Reports an error that nothing handled to the host. It never fails and waits for nothing. */
+const told = new Set<string>()
+
+/**
+ * Reports an error that nothing handled to the host. It never fails and waits for nothing. A view that is tried again
+ * and still fails is told of once.
+ */
 export function reportError({ error, details }: { error?: unknown; details?: ErrorDetails }): void {
   if (details) {
     const exception = String(details.error)
     const stack = stackOf(details.error)
-    nativeLogError(`lorvan ==❌Error❌: ${exception.split('\n')[0]} ${stack}`)
+    const line = `${exception.split('\n')[0]} ${stack}`
+    if (told.has(line)) return
+    told.add(line)
+    nativeLogError(`lorvan ==❌Error❌: ${line}`)
     sendCrashRecord({ exception, context: details.context, silent: false, stack })
   } else if (error) {
     sendCrashRecord({ exception: '', context: String(error), silent: true, stack: stackOf(error) })

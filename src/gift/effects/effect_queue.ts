@@ -4,8 +4,12 @@ import type { LayerPlace } from '../../live/layer'
 import { Lifetime } from '../../platform/lifetime'
 import { nativeLogError } from '../../platform/log'
 
+let made = 0
+
 /** Something that moves and ends, and has its place to itself until then. */
 export abstract class Effect extends Lifetime {
+  /** Tells its view from the next one's. */
+  readonly key = made++
   /** Where it is seen. */
   abstract readonly place: LayerPlace
   abstract readonly View: FunctionComponent<{ effect: never }>
@@ -82,7 +86,7 @@ export class EffectQueue extends Lifetime {
     this.#fetchNext()
     if (effect) {
       this.playing = effect
-      await this.#within(effect.play())
+      await this.#within((async () => effect.play())())
       this.playing = null
       effect.end()
     }

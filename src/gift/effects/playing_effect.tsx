@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { createElement } from 'react'
 import type { LayerPlace } from '../../live/layer'
+import { PartErrors } from '../../platform/part_errors'
 import type { EffectQueue } from './effect_queue'
 
 interface PlayingEffectProps {
@@ -11,5 +12,6 @@ interface PlayingEffectProps {
 /** What the queue plays now, if this is its place. */
 export const PlayingEffect = observer(function PlayingEffect({ queue, place }: PlayingEffectProps) {
   const effect = queue.playing
-  return effect?.place === place ? createElement(effect.View, { effect: effect as never }) : null
+  if (effect?.place !== place) return null
+  return <PartErrors key={effect.key}>{createElement(effect.View, { effect: effect as never })}</PartErrors>
 })

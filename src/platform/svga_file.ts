@@ -1,0 +1,228 @@
+import { Unzlib } from 'fflate'
+import { pictureSize } from './picture_size'
+
+/** The first nine numbers of a part; no part has more. */
+type Numbers = [number, number, number, number, number, number, number, number, number]
+
+export interface SvgaShape {
+  /** "keep" stands for all shapes of the frame before. */
+  kind: 'path' | 'rect' | 'ellipse' | 'keep'
+  outline: string
+  /** x, y, width, height and corner of a rectangle; centre and radii of an ellipse. */
+  place: Numbers
+  /** Its first six are those of a canvas's transform. */
+  matrix: Numbers
+  /** Colours; empty where there is none. */
+  fill: string
+  stroke: string
+  /** Of the stroke. */
+  width: number
+  cap: CanvasLineCap
+  join: CanvasLineJoin
+  miter: number
+  dash: [on: number, off: number, offset: number]
+}
+
+export interface SvgaFrame {
+  alpha: number
+  width: number
+  height: number
+  matrix: Numbers
+  /** An outline that cuts the picture; may be empty. */
+  clip: string
+  shapes: SvgaShape[]
+}
+
+/** One picture that moves, or the place for one that a player puts in. */
+interface SvgaSprite {
+  key: string
+  /** Null where nothing of it is seen. */
+  frames: (SvgaFrame | null)[]
+}
+
+export interface SvgaFile<Picture = Uint8Array> {
+  width: number
+  height: number
+  fps: number
+  frames: number
+  sprites: SvgaSprite[]
+  /** By their keys. The file chooses these, so that no plain object will do. */
+  pictures: Map<string, Picture>
+}
+
+/** More than any gift needs: a file of a few hundred bytes can be made to fill a phone's memory. */
+const MOST = { bytes: 32_000_000, pixels: 64_000_000, parts: 200_000, side: 4096 }
+/** Packed bytes become a thousand times as many at most. */
+const STEP = 16_384
+
+const NOTHING: Uint8Array = new Uint8Array()
+const IDENTITY: Numbers = [1, 0, 0, 1, 0, 0, 0, 0, 0]
+const KINDS = ['path', 'rect', 'ellipse', 'keep'] as const
+const CAPS = ['butt', 'round', 'square'] as const
+const JOINS = ['miter', 'round', 'bevel'] as const
+
+/** Reads an SVGA 2 file. Fails when it is broken, or larger than any gift. */
+export function readSvga(file: Uint8Array): SvgaFile {
+  const movie: SvgaFile = { width: 0, height: 0, fps: 0, frames: 0, sprites: [], pictures: new Map() }
+  const count = counter('parts')
+  readFields(unpack(file), {
+    2: part => {
+      const [width, height, fps, frames] = numbers(part)
+      Object.assign(movie, { width, height, fps, frames })
+    },
+    3: part => {
+      const picture = { key: '', bytes: NOTHING }
+      readFields(part, { 1: key => (picture.key = text(key)), 2: bytes => (picture.bytes = bytes) })
+      movie.pictures.set(picture.key, picture.bytes)
+    },
+    4: part => movie.sprites.push(readSprite(part, count)),
+  })
+  if (!(movie.fps > 0 && movie.frames > 0 && movie.width > 0 && movie.height > 0))
+    throw new Error('It has no frames')
+  checkSides(movie)
+  const countPixels = counter('pixels')
+  for (const [key, picture] of movie.pictures) {
+    const size = pictureSize(picture)
+    if (size) countPixels(size[0] * size[1])
+    // A sound, for one.
+    else movie.pictures.delete(key)
+  }
+  return movie
+}
+
+function counter(what: keyof typeof MOST): (more?: number) => void {
+  let left = MOST[what]
+  return (more = 1) => {
+    left -= more
+    if (left < 0) throw new Error(`It has too many ${what}`)
+  }
+}
+
+function checkSides({ width, height }: { width: number; height: number }): void {
+  if (Math.max(width, height) > MOST.side) throw new Error('It is too wide or too high')
+}
+
+function unpack(file: Uint8Array): Uint8Array {
+  const chunks: Uint8Array[] = []
+  const count = counter('bytes')
+  const unzlib = new Unzlib(chunk => {
+    count(chunk.length)
+    chunks.push(chunk)
+  })
+  for (let start = 0; start < file.length; start += STEP)
+    unzlib.push(file.subarray(start, start + STEP), start + STEP >= file.length)
+  const whole = new Uint8Array(chunks.reduce((size, chunk) => size + chunk.length, 0))
+  let at = 0
+  for (const chunk of chunks) {
+    whole.set(chunk, at)
+    at += chunk.length
+  }
+  return whole
+}
+
+function readSprite(part: Uint8Array, count: () => void): SvgaSprite {
+  const sprite: SvgaSprite = { key: '', frames: [] }
+  let before: SvgaShape[] = []
+  readFields(part, {
+    1: key => (sprite.key = text(key)),
+    2: bytes => {
+      count()
+      const frame = readFrame(bytes, count)
+      if (frame.shapes[0]?.kind === 'keep') frame.shapes = before
+      before = frame.shapes
+      sprite.frames.push(frame.alpha > 0 ? frame : null)
+    },
+  })
+  return sprite
+}
+
+function readFrame(part: Uint8Array, count: () => void): SvgaFrame {
+  const [alpha] = numbers(part)
+  const frame: SvgaFrame = { alpha, width: 0, height: 0, matrix: IDENTITY, clip: '', shapes: [] }
+  readFields(part, {
+    2: layout => ([, , frame.width, frame.height] = numbers(layout)),
+    3: matrix => (frame.matrix = numbers(matrix)),
+    4: clip => (frame.clip = text(clip)),
+    5: shape => {
+      count()
+      frame.shapes.push(readShape(shape))
+    },
+  })
+  checkSides(frame)
+  return frame
+}
+
+function readShape(part: Uint8Array): SvgaShape {
+  const kind = KINDS[numbers(part)[0]] ?? 'path'
+  const shape: SvgaShape = { kind, outline: '', place: numbers(), matrix: IDENTITY, ...readStyles() }
+  const readPlace = (place: Uint8Array) => (shape.place = numbers(place))
+  readFields(part, {
+    2: path => readFields(path, { 1: outline => (shape.outline = text(outline)) }),
+    3: readPlace,
+    4: readPlace,
+    10: styles => Object.assign(shape, readStyles(styles)),
+    11: matrix => (shape.matrix = numbers(matrix)),
+  })
+  return shape
+}
+
+function readStyles(part?: Uint8Array) {
+  const [, , width, cap, join, miter, ...dash] = numbers(part)
+  const styles = { width, cap: CAPS[cap] ?? 'butt', join: JOINS[join] ?? 'miter', miter, dash }
+  const colours = { fill: '', stroke: '' }
+  readFields(part, {
+    1: colour => (colours.fill = readColour(colour)),
+    2: colour => (colours.stroke = readColour(colour)),
+  })
+  return { ...styles, ...colours }
+}
+
+function readColour(part: Uint8Array): string {
+  const [red, green, blue, alpha] = numbers(part)
+  return `rgb(${[red, green, blue].map(light => Math.round(light * 255))}, ${alpha})`
+}
+
+const decoder = new TextDecoder()
+const text = (bytes: Uint8Array) => decoder.decode(bytes)
+
+/** The numbers of a part, by their fields. Zeros are not written. */
+function numbers(part = NOTHING): Numbers {
+  const found: Numbers = [0, 0, 0, 0, 0, 0, 0, 0, 0]
+  eachField(part, (field, value) => {
+    if (typeof value === 'number' && field <= found.length) found[field - 1] = value
+  })
+  return found
+}
+
+/** Gives on those fields of a part that are texts, pictures or parts. */
+function readFields(part = NOTHING, takers: Record<number, (bytes: Uint8Array) => unknown>): void {
+  eachField(part, (field, value) => typeof value !== 'number' && takers[field]?.(value))
+}
+
+/** Reads a protocol buffer: what has a length comes as bytes, all else as a number. */
+function eachField(bytes: Uint8Array, take: (field: number, value: number | Uint8Array) => void): void {
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length)
+  let at = 0
+  const readWhole = () => {
+    let value = 0
+    for (let unit = 1; ; unit *= 128) {
+      const byte = view.getUint8(at++)
+      value += (byte & 127) * unit
+      if (byte < 128) return value
+    }
+  }
+  while (at < bytes.length) {
+    const tag = readWhole()
+    const [field, form] = [Math.floor(tag / 8), tag % 8]
+    if (form === 0) take(field, readWhole())
+    else if (form === 2) {
+      const length = readWhole()
+      if (at + length > bytes.length) throw new Error('It is cut off')
+      take(field, bytes.subarray(at, at + length))
+      at += length
+    } else if (form === 5) {
+      take(field, view.getFloat32(at, true))
+      at += 4
+    } else throw new Error('It is no movie')
+  }
+}
