@@ -3,7 +3,7 @@ import react from '@vitejs/plugin-react'
 import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './host/server_plugin.ts'
-import { FILLED_IN, OLDEST, olderWebViews } from './scripts/older_web_views.ts'
+import { olderWebViews } from './scripts/older_web_views.ts'
 
 const port = Number(process.env.PORT ?? 5173)
 
@@ -29,13 +29,12 @@ export default defineConfig({
   server: { host: '127.0.0.1', port },
   preview: { host: '127.0.0.1', port },
   build: {
-    target: OLDEST,
     // `assets` holds the pictures of public/.
     assetsDir: 'app',
     // The pages behind the router load their styles with their code.
     cssCodeSplit: true,
     rolldownOptions: {
-      input: { index: 'index.html', client: 'client.html', filled_in: FILLED_IN },
+      input: { index: 'index.html', client: 'client.html' },
       output: {
         codeSplitting: {
           groups: [

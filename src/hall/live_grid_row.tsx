@@ -59,7 +59,9 @@ function LiveGridCoverCard({ live, position, onTap, expose }: CardProps) {
       {cover?.week_star_url && (
         <img className={styles.weekStar} src={cover.week_star_url} alt="" decoding="async" />
       )}
-      <span className={styles.foot}>{roomOwnerName(host)}</span>
+      <span className={styles.foot} data-hot={tags?.g_hot_tag?.bg_img ? '' : undefined}>
+        {roomOwnerName(host)}
+      </span>
       {tags?.a_user_tag?.bg_img && <UserTag tag={tags.a_user_tag} />}
       {tags?.c_play_tag?.bg_img && <img className={styles.playTag} src={tags.c_play_tag.bg_img} alt="" />}
       {tags?.g_hot_tag?.bg_img && <SvgaView className={styles.hotTag} src={tags.g_hot_tag.bg_img} />}

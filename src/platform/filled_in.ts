@@ -52,8 +52,11 @@ function fillInWorkers(): void {
   })
 }
 
-/** The style sheet keeps fingers away from what is inert; this does it for keys and keyboards. */
+/** Takes no finger, and no focus. */
 function fillInInert(): void {
+  const style = document.createElement('style')
+  style.textContent = '[inert], [inert] * { pointer-events: none !important }'
+  document.head.append(style)
   Object.defineProperty(HTMLElement.prototype, 'inert', {
     configurable: true,
     get(this: HTMLElement) {

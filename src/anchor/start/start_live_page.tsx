@@ -74,7 +74,8 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
             className={styles.beauty}
             onTap={() => void openBeautySheet(room)}
           >
-            <img src="assets/images/room_preview_beanuty_icon.png" alt="" width={20} height={20} /> 美颜
+            <img src="assets/images/room_preview_beanuty_icon.png" alt="" width={20} height={20} />
+            美颜
           </Button>
           <Button
             size="large"

@@ -11,6 +11,9 @@ import { MyHoneyFriendsPageState } from './my_honey_friends_page_state'
 
 const NOBODY = { nick: null, portrait: null }
 
+/** Of a row: the rings around a live portrait need room. */
+const HEIGHT = 83
+
 /** Those whose tier the user has opened, who may be live, and for how long it is paid. */
 export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
   const { list, openAnchor, renew } = usePageState(parent => new MyHoneyFriendsPageState(parent))
@@ -22,12 +25,12 @@ export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
       picture="pay_honey_friend_no_data"
       emptyText="您还没有为任何主播开通蜜友哦，快去选择心爱的主播成为她的专属蜜友吧！"
     >
-      <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={83}>
+      <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={HEIGHT}>
         {item => {
           const { user, liveid, expire_time } = item
           const name = user?.nick ?? ''
           return (
-            <div className={styles.row}>
+            <div className={styles.row} style={{ height: HEIGHT }}>
               <div className={styles.face}>
                 <LiveAvatar
                   user={user ?? NOBODY}

@@ -18,14 +18,14 @@ export const PkScoreBar = observer(function PkScoreBar({ state }: { state: LinkP
       <div className={styles.red} style={{ backgroundImage: `url(${localImageUrl('pk_blood_red')})` }} />
       <div
         className={styles.mover}
-        style={{ translate: `clamp(-100% + ${left}, ${share} - 100%, -${right})` }}
+        style={{ transform: `translateX(clamp(-100% + ${left}, ${share} - 100%, -${right}))` }}
       >
         <div className={styles.cut}>
           {/* Moves the other way, so that its picture stays in place while its end is uncovered. */}
           <div
             className={styles.blue}
             style={{
-              translate: `clamp(${right}, 100% - ${share}, 100% - ${left})`,
+              transform: `translateX(clamp(${right}, 100% - ${share}, 100% - ${left}))`,
               backgroundImage: `url(${localImageUrl('pk_blood_blue')})`,
             }}
           />

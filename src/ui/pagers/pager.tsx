@@ -52,8 +52,8 @@ export const Pager = observer(function Pager(props: PagerProps) {
   useLayoutEffect(
     () =>
       autorun(() => {
-        const moved = `${-controller.position * 100}%`
-        if (track.current) track.current.style.translate = axis === 'x' ? moved : `0 ${moved}`
+        const way = axis === 'x' ? 'translateX' : 'translateY'
+        if (track.current) track.current.style.transform = `${way}(${-controller.position * 100}%)`
       }),
     [controller, axis],
   )

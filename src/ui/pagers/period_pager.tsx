@@ -38,7 +38,7 @@ export const PeriodPager = observer(function PeriodPager(props: PeriodPagerProps
         {titles.length > 0 && (
           <span
             className={styles.capsule}
-            style={{ width: `${100 / titles.length}%`, translate: `${position * 100}%` }}
+            style={{ width: `${100 / titles.length}%`, transform: `translateX(${position * 100}%)` }}
           />
         )}
       </TextTabs>

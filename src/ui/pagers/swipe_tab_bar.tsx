@@ -62,7 +62,10 @@ export const SwipeTabBar = observer(function SwipeTabBar(props: SwipeTabBarProps
             tabIndex={index === current ? 0 : -1}
             className={styles.tab}
             data-reach
-            style={{ scale, marginRight: trailingSpacing || index < itemCount - 1 ? spacing : 0 }}
+            style={{
+              transform: `scale(${scale})`,
+              marginRight: trailingSpacing || index < itemCount - 1 ? spacing : 0,
+            }}
             onClick={() => {
               // Also the tab that the pages are just leaving.
               if (controller.position !== index) controller.animateTo(index)
@@ -72,7 +75,10 @@ export const SwipeTabBar = observer(function SwipeTabBar(props: SwipeTabBarProps
           </button>
         )
       })}
-      <span className={styles.line} style={{ width: line.length + 3, translate: `${line.left}px` }} />
+      <span
+        className={styles.line}
+        style={{ width: line.length + 3, transform: `translateX(${line.left}px)` }}
+      />
     </div>
   )
 })
