@@ -154,7 +154,10 @@ export const circle = (cx, cy, r, attributes = {}) =>
   `<circle cx="${cx}" cy="${cy}" r="${r}" ${attrs(attributes)}/>`
 export const path = (d, attributes = {}) => `<path d="${d}" ${attrs(attributes)}/>`
 
-/** `digits` is the number face, `title` the display face for Chinese titles, `text` the plain one. */
+/**
+ * `digits` is the number face, `title` the display face for Chinese titles, `text` the plain one. The display face has
+ * one weight: a browser that is asked for more smears it.
+ */
 export const text = (
   x,
   y,
@@ -162,4 +165,4 @@ export const text = (
   value,
   { face = 'text', weight = 700, anchor = 'middle', ...attributes } = {},
 ) =>
-  `<text x="${x}" y="${y}" font-family="${{ digits: 'Barlow', title: 'ZCOOL QingKe HuangYou, Noto Sans CJK SC', text: 'Noto Sans CJK SC' }[face]}" font-size="${size}" font-weight="${weight}" text-anchor="${anchor}" ${attrs(attributes)}>${value}</text>`
+  `<text x="${x}" y="${y}" font-family="${{ digits: 'Barlow', title: 'ZCOOL QingKe HuangYou, Noto Sans CJK SC', text: 'Noto Sans CJK SC' }[face]}" font-size="${size}" font-weight="${face === 'title' ? 400 : weight}" text-anchor="${anchor}" ${attrs(attributes)}>${value}</text>`

@@ -24,19 +24,19 @@ function ground() {
     body: svg(
       w,
       h,
-      `<defs>${light.def}${soft.def}</defs>${card(w, h, 0, 90, ['#3A2BB8', '#8A3FE0', '#E0529A'], `<g ${light.use}>${circle(60, 90, 90, { fill: '#4F8BFF', opacity: 0.6 })}${circle(330, 150, 90, { fill: '#FF7FB8', opacity: 0.6 })}</g>${stars}<g ${soft.use}>${emoji('ringed-planet', { x: 276, y: 58, size: 92 })}${emoji('red-heart', { x: 20, y: 96, size: 50 })}</g>${wave(w, h, 190, 12, { fill: '#fff', 'fill-opacity': 0.12 })}${wave(w, h, 520, 14, { fill: '#fff', 'fill-opacity': 0.1 }, 0.7)}`)}`,
+      `<defs>${light.def}${soft.def}</defs>${card(w, h, 0, 90, ['#3A2BB8', '#8A3FE0', '#E0529A'], `<g ${light.use}>${circle(60, 90, 90, { fill: '#4F8BFF', opacity: 0.6 })}${circle(330, 150, 90, { fill: '#FF7FB8', opacity: 0.6 })}</g>${stars}<g ${soft.use}>${emoji('ringed-planet', { x: 306, y: 46, size: 62 })}${emoji('red-heart', { x: 10, y: 52, size: 46 })}</g>${wave(w, h, 190, 12, { fill: '#fff', 'fill-opacity': 0.12 })}${wave(w, h, 520, 14, { fill: '#fff', 'fill-opacity': 0.1 }, 0.7)}`)}`,
     ),
   }
 }
 
+/** Two thirds of the page wide, between the heart and the planet. */
 const title = () => ({
-  w: 375,
-  h: 130,
-  scale: 2,
+  w: 250,
+  h: 90,
   body: svg(
-    375,
-    130,
-    `${rimmed(187, 68, 46, '守护星主播', { to: '#FFE08A', rim: '#5B1EB8', width: 8, 'letter-spacing': 1 })}${rect(96, 86, 183, 26, 13, { fill: '#1A0650', 'fill-opacity': 0.4 })}${text(187.5, 103.6, 13, '完成任务，为 Ta 赢取好礼', { fill: '#fff', weight: 500 })}`,
+    250,
+    90,
+    `${rimmed(125.5, 45, 46, '守护星主播', { to: '#FFE08A', rim: '#5B1EB8', width: 8, 'letter-spacing': 1 })}${rect(30, 62, 190, 26, 13, { fill: '#1A0650', 'fill-opacity': 0.4 })}${text(125, 79.8, 14, '完成任务，为 Ta 赢取好礼', { fill: '#fff', weight: 500 })}`,
   ),
 })
 

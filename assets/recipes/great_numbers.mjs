@@ -59,7 +59,7 @@ async function draw({ browser }, number) {
     night: piece(100, 100, rect(0, 0, 100, 100, 0, { fill: night.fill }), night.def),
     gift: piece(50, 50, emoji('wrapped-gift', { size: 50 })),
     spark: piece(20, 20, sparkle(10, 10, 10, { fill: '#FFF3B8' })),
-    words: piece(180, 40, rimmed(90, 31, 31, words, { ...style, width: 5, face: 'title', weight: 400 })),
+    words: piece(180, 40, rimmed(90, 31, 31, words, { ...style, width: 5, face: 'title' })),
     ...Object.fromEntries(
       [...new Set(number)].map(digit => [
         digit,

@@ -71,7 +71,8 @@ man-farmer|light||brown|garden|outdoors|watermelon,dog
 woman-vampire|light||black|neon_amber|cosplay|bat,red-heart
 woman-gesturing-ok|light|272|honey|cozy_lilac|chat|pink-heart,moon-cake
 man-superhero|light||black|game|cosplay|shield,high-voltage
-woman-in-steamy-room|light|195|black|beach|health|lotus,candle`
+woman-in-steamy-room|light|195|black|beach|health|lotus,candle
+man-tipping-hand|light|95|honey|cozy_mint|chat|headphone,hot-beverage`
   .trim()
   .split('\n')
   .map((line, i) => {

@@ -135,8 +135,9 @@ export const pictures = {
   [image('honey_friend_first_up_bg')]: () =>
     honeyCard(314, 430, 16, {
       things: [
-        ['heart-with-ribbon', 226, 22, 66],
-        ['rose', 14, 40, 50],
+        // Beside the portrait: the offer runs across the card above it.
+        ['heart-with-ribbon', 234, 130, 60],
+        ['rose', 24, 134, 52],
       ],
     }),
   [image('honey_friend_first_up_title')]: () => ({

@@ -120,11 +120,11 @@ function secretEntry() {
 
 const addTile = () => ({
   w: 110,
-  h: 110,
+  h: 165,
   body: svg(
     110,
-    110,
-    `${rect(1, 1, 108, 108, 10, { fill: '#F4F4F7', stroke: '#D5D6DE', 'stroke-width': 1.2, 'stroke-dasharray': '5 4' })}${icon('add-line', { x: 37, y: 37, size: 36, color: '#A8ABB6' })}`,
+    165,
+    `${rect(1, 1, 108, 163, 10, { fill: '#F4F4F7', stroke: '#D5D6DE', 'stroke-width': 1.2, 'stroke-dasharray': '5 4' })}${icon('add-line', { x: 37, y: 64.5, size: 36, color: '#A8ABB6' })}`,
   ),
 })
 
@@ -145,8 +145,8 @@ const guideText = () => ({
   body: svg(
     280,
     60,
-    rimmed(140, 28, 21, '点这里，看私密相册', { rim: '#B0267A', width: 4 }) +
-      rimmed(140, 53, 16, '开通蜜友即可解锁', { rim: '#B0267A', width: 3.4 }),
+    rimmed(140, 28, 21, '这里是你的私密相册', { rim: '#B0267A', width: 4 }) +
+      rimmed(140, 53, 16, '放进照片，只给蜜友看', { rim: '#B0267A', width: 3.4 }),
   ),
 })
 
