@@ -49,10 +49,10 @@ export const activities: Activity[] = [
     title: '守护星球',
     picture: 'ringed-planet',
     colours: ['#123a6b', '#2f8fb8'],
-    text: '每位主播都有一颗星球。常来看看，它会越来越亮。',
+    text: '每位主播都有一颗星球。守护 Ta，完成任务还有礼物。',
     ways: [
+      ['守护这位主播', 'JumpPage', 'lorvan://pname=invite_activity&live={host}'],
       ['看看主播的主页', 'JumpPage', 'lorvan://pname=personalhome&user={host}'],
-      ['送一份礼物', 'GiftWall'],
       ['回到直播间', 'WebviewControl', 'close'],
     ],
     thanks: '谢谢你，星球又亮了一点',

@@ -1,7 +1,8 @@
 import type { Host } from './host'
 import type { Look } from './studio/look'
 
-const people = 20
+/** The pictures of a woman and a man who sit before this camera, and are in no room of the hall. */
+const [her, him] = [59, 65]
 /** The numbers of the kits that work on the skin. */
 const [whitening, smoothing] = [1, 2]
 
@@ -25,10 +26,18 @@ export class Camera {
 
   /** Completes with the first picture. */
   async show(): Promise<void> {
-    const { session, studio } = this.#host
-    const person = (session.uid + (this.#isTurned ? 7 : 0)) % people
+    const { studio } = this.#host
     studio.look(this.#id, this.#look)
-    await studio.start(this.#id, person + 1)
+    await studio.start(this.#id, this.#person)
+  }
+
+  /** Broadcasters of the hall see themselves. */
+  get #person(): number {
+    const { session, world } = this.#host
+    const { id, gender } = world.people.get(session.savedUid)
+    const self = world.rooms.pictureOf(`${id}001`) || (gender === 1 ? him : her)
+    if (!this.#isTurned) return self
+    return self === him ? her : him
   }
 
   turn(): void {

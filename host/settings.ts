@@ -16,6 +16,8 @@ export interface HostSettings {
   deletionPending: boolean
   account: ReadonlySet<AccountState>
   codes: ReadonlySet<CodeTrouble>
+  /** What becomes of those who want to be broadcasters. */
+  application: 'accepted' | 'refused'
   upgrade: 'none' | 'offered' | 'forced'
   /** The service addresses are known at once, after some seconds, or never. */
   addresses: 'known' | 'late' | 'unknown'
@@ -68,6 +70,7 @@ export function readSettings(search: string): HostSettings {
     deletionPending: given.get('deletion') === 'pending',
     account: some('account', accountStates),
     codes: some('codes', codeTroubles),
+    application: choice('application', ['accepted', 'refused']),
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
     addresses: choice('addresses', ['known', 'late', 'unknown']),
     drawsBeneath: given.get('pictures') === 'beneath',

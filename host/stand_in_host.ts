@@ -11,6 +11,7 @@ import { PhoneFiles } from './phone/files'
 import type { Screens } from './phone/phone'
 import type { PicturesBeneath } from './phone/pictures_beneath'
 import { Resources } from './phone/resources'
+import { review } from './review'
 import { flood } from './rooms/flood'
 import { give } from './rooms/happenings'
 import { RoomLink, type RoomPacket } from './rooms/room_link'
@@ -169,6 +170,7 @@ export class StandInHost implements Host {
   }
 
   #clientOpened(): void {
+    review(this)
     const { push, link, after, addresses } = this.settings
     if (addresses === 'late')
       setTimeout(() => void this.callClient('kadu.base.bridge', 'serviceInfoInited'), 2500)

@@ -11,7 +11,9 @@ const addresses: Record<string, string> = {
   LOG_COLLECTION_RESULT_UPDATE: 'host/web/log',
   CLIENT_LOG_UPLOAD: 'host/web/log',
   H5_MY_LEVEL: 'host/web/level',
+  H5_LIVER_LEVEL: 'host/web/broadcaster_level',
   H5_NOBLE_RULE: 'host/web/nobles',
+  ACTIVITY_BIND_ANCHOR_PAGE: 'host/web/guarding',
 }
 
 const started = Date.now()

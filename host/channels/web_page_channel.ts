@@ -1,4 +1,5 @@
 import type { Host } from '../host'
+import { addFacts } from '../page_facts'
 import { element } from '../phone/element'
 import type { HostScreen } from '../phone/phone'
 import { readUrl } from '../read_url'
@@ -45,9 +46,10 @@ export const webPageHostChannel: HostChannel = {
     canLaunch: (_, args) => readUrl(args.text('url')) !== null,
     launch: (host, args) => {
       page?.close()
+      const address = shownAddress(args.text('url'))
       frame = element('iframe', {
         className: 'page',
-        src: shownAddress(args.text('url')),
+        src: args.flag('needAtom') ? addFacts(address, host) : address,
         title: '网页',
       })
       const screen = host.screens.open('星澜直播', frame, args.flag('halfDisplay') ? 'half' : 'full')

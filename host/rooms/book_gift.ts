@@ -11,7 +11,7 @@ export function bookGift(
   const isOwn = sender.id === session.uid
   const worth = gift.price * count
   const news = worth >= items.newsworthy ? [items.giftNews(sender, receiver, gift, liveId)] : []
-  world.incomes.give(sender.id, receiver.id, worth, isOwn)
+  const risen = world.give(sender, receiver.id, worth, session.uid)
   world.duets.of(liveId)?.contest?.give(sender, receiver.id, worth)
   const given = world.rooms.own.find(liveId)?.given
   given?.set(sender, (given.get(sender) ?? 0) + worth)
@@ -24,7 +24,6 @@ export function bookGift(
   }
   if (!isOwn) return { win, news }
   if (diamonds > 0) world.wallets.earn(sender.id, diamonds, '幸运礼物中奖')
-  const risen = world.honours.give(sender, worth)
   if (risen.level) news.push(items.deed(sender, `升到了 ${sender.level} 级`))
   if (risen.noble)
     news.push(items.deed(sender, `成为${sender.noble.name}`), items.nobleRise(sender, world.site))

@@ -16,7 +16,7 @@ const thanked = 50
  * counted; from then on its own room sees every gift.
  */
 export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boolean): void {
-  const { world, roomLink, settings, studio } = host
+  const { world, roomLink, session, settings, studio } = host
   const until = Math.min(Date.now(), contest.decided)
   if (settings.room.has('quiet') || contest.cheeredUntil + step > until) return
   const open = rooms.filter(({ id }) => world.rooms.find(id))
@@ -37,7 +37,7 @@ export function cheer(host: Host, { rooms }: Duet, contest: Contest, isPast: boo
         continue
       }
       contest.give(sender, receiver.id, gift.price * count, contest.cheeredUntil)
-      world.incomes.give(sender.id, receiver.id, gift.price * count, false)
+      world.give(sender, receiver.id, gift.price * count, session.uid)
     }
   }
 }

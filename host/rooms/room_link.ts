@@ -106,7 +106,7 @@ export class RoomLink {
     this.tell(
       items.giftItem({ ...giving, win }),
       ...(consecutive === 1 ? [items.giftLine(giving)] : []),
-      { tp: 'day_income', income: this.#host.world.incomes.today(receiver.id) },
+      { tp: 'day_income', income: this.#host.world.incomes.total(receiver.id) },
       { tp: 'room_realtime_icon_list' },
     )
     if (news.length > 0) this.tell(...news)
@@ -216,7 +216,10 @@ export class RoomLink {
   /** Broadcasters go home at their time. */
   #watchForEnd(): void {
     this.after(5000, () => {
-      if (this.#host.world.rooms.find(this.#liveId)) this.#watchForEnd()
+      const { rooms } = this.#host.world
+      const own = rooms.own.find(this.#liveId)
+      if (own) rooms.own.count(own)
+      if (rooms.find(this.#liveId)) this.#watchForEnd()
       else this.tell({ tp: 'end' })
     })
   }

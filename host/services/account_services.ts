@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { review } from '../review'
 import { sendSms } from './login_services'
 import { get, post, type Services } from './service'
 
@@ -66,17 +67,11 @@ export const accountServices: Services = {
     return {}
   }),
 
-  RI_GMS_GET_ANCHOR: get(({ world, me }) => ({ data: world.applications.value[me.id] ?? {} })),
+  RI_GMS_GET_ANCHOR: get(({ world, me }) => ({ data: world.applications.of(me.id) })),
 
-  RI_GMS_SUBMIT_ANCHOR: get(({ world, me, params }) => {
-    const all = world.applications.value
-    const application = {
-      ...all[me.id],
-      ...(params.whole as object),
-      uid: String(me.id),
-      step: params.text('step'),
-    }
-    world.applications.value = { ...all, [me.id]: application }
+  RI_GMS_SUBMIT_ANCHOR: get(({ host, world, me, params }) => {
+    const application = world.applications.submit(me.id, params.text('step'), params.whole as object)
+    review(host)
     return { data: application }
   }),
 

@@ -14,7 +14,7 @@ export const closeFriendServices: Services = {
     if (!tier) throw new Refusal('请选择开通时长')
     if (receiver.id === me.id) throw new Refusal('不能成为自己的蜜友')
     world.wallets.pay(me.id, tier.price, `开通${receiver.nick}的蜜友`, tooFewDiamonds)
-    world.incomes.give(me.id, receiver.id, tier.price, true)
+    world.give(me, receiver.id, tier.price, me.id)
     return { expire_time: world.closeFriends.open(me.id, receiver.id, tier.days) }
   }),
 

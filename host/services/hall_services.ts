@@ -67,8 +67,8 @@ export const hallServices: Services = {
     }
   }),
 
-  // Whoever is new applies first.
-  ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.new_user === 0 })),
+  // Whoever is no broadcaster yet applies first.
+  ROOM_LIVE_BUTTON: get(({ me }) => ({ button: me.zlevel > 0 })),
 
   // By a part of the name, or by the whole id. The best known broadcasters come first.
   HALL_USER_SEARCH: get(({ world, me, params }) => {

@@ -49,6 +49,7 @@ const readers: { [K in keyof User]?: (params: Fields) => User[K] } = {
   profession: params => words(params.text('profession')),
   education: params => words(params.text('education')),
   portrait: params => address(params.text('portrait')),
+  live_cover: params => address(params.text('live_cover')),
   height: params => centimetres(params.int('height')),
   gender: params => (params.int('gender') === 1 ? 1 : 0),
   albums: params => params.texts('albums').map(address),

@@ -26,7 +26,7 @@ export const roomServices: Services = {
   }),
   ROOM_LIVE_START: post(request => {
     const live = ownLive(request)
-    live.isOpen = true
+    request.world.rooms.own.open(live)
     live.room.name = request.params.text('name')
     return {}
   }),
@@ -35,7 +35,7 @@ export const roomServices: Services = {
     return {}
   }),
   ROOM_LIVE_STOP: post(request => {
-    ownLive(request).isOpen = false
+    request.world.rooms.own.close(ownLive(request))
     return {}
   }),
 
@@ -89,7 +89,7 @@ export const roomServices: Services = {
   // "point_day" asks for the day's sum alone. Places count from 0; -1 is none.
   BUSI_BILLBOARD_LIST: get(({ world, me, params }) => {
     const hostUid = params.int('id')
-    const total = world.incomes.today(hostUid)
+    const total = world.incomes.total(hostUid)
     if (params.text('type') === 'point_day') return { total }
     const givers = world.incomes.givers(hostUid, params.text('subtyp'))
     const own = givers.findIndex(({ user }) => user.id === me.id)

@@ -1,9 +1,8 @@
-import type { Fields } from '../fields'
 import { Refusal } from '../refusal'
 import { offers } from '../world/cashier'
-import { dayText } from '../world/days'
+import { daysOfMonth } from '../world/days'
 import { pastBookings } from '../world/past_bookings'
-import { get, type Services } from './service'
+import { get, type ServiceRequest, type Services } from './service'
 
 const pageSize = 20
 
@@ -18,7 +17,19 @@ function timeText(time: number): string {
   return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
 }
 
-const isThisMonth = (params: Fields) => params.text('query_time') === dayText().slice(0, 7)
+/** How long a live was: "2小时05分". */
+function lengthText(seconds: number): string {
+  const minutes = Math.ceil(seconds / 60)
+  const hours = Math.floor(minutes / 60)
+  return hours > 0 ? `${hours}小时${twoDigits(minutes % 60)}分` : `${minutes}分`
+}
+
+/** What a month, "2026-01", has brought a broadcaster. */
+function monthOf({ world, me, params }: ServiceRequest) {
+  const days = daysOfMonth(params.text('query_time'))
+  const givers = world.incomes.giversOn(me.id, days)
+  return { days, givers, total: givers.reduce((sum, { gold }) => sum + gold, 0) }
+}
 
 function pageOf<T>(all: readonly T[], offset: number) {
   const rows = all.slice(offset, offset + pageSize)
@@ -70,13 +81,13 @@ export const walletServices: Services = {
     }
   }),
 
-  ANCHOR_MONTH_INCOME_USER: get(({ world, me, params }) => {
-    const givers = isThisMonth(params) ? world.incomes.givers(me.id, 'month') : []
-    const { rows, ...page } = pageOf(givers, params.int('offset'))
+  ANCHOR_MONTH_INCOME_USER: get(request => {
+    const { givers, total } = monthOf(request)
+    const { rows, ...page } = pageOf(givers, request.params.int('offset'))
     return {
       data: {
         ...page,
-        month_total_income: givers.reduce((sum, { gold }) => sum + gold, 0),
+        month_total_income: total,
         month_live_duration: '',
         users_contribution_list: rows.map(({ user, gold }) => ({
           month_contribution: gold,
@@ -86,26 +97,26 @@ export const walletServices: Services = {
       },
     }
   }),
-  ANCHOR_MONTH_INCOME_LIVE: get(({ world, me, params }) => {
-    const month = params.text('query_time')
-    const today = new Date().getDate()
-    const total = isThisMonth(params)
-      ? world.incomes.givers(me.id, 'month').reduce((sum, { gold }) => sum + gold, 0)
-      : 0
-    // Every third day until today.
-    const days =
-      total > 0 ? Array.from({ length: Math.ceil(today / 3) }, (_, place) => today - place * 3) : []
-    const { rows, ...page } = pageOf(days, params.int('offset'))
+
+  // One row for each day with a live, the newest first.
+  ANCHOR_MONTH_INCOME_LIVE: get(request => {
+    const { world, me, params } = request
+    const { days, total } = monthOf(request)
+    const lives = days
+      .map(date => ({
+        date,
+        seconds: world.liveDays.on(me.id, date),
+        income: world.incomes.total(me.id, [date]),
+      }))
+      .filter(({ seconds, income }) => seconds > 0 || income > 0)
+      .reverse()
+    const { rows, ...page } = pageOf(lives, params.int('offset'))
     return {
       data: {
         ...page,
         month_total_income: total,
-        month_live_duration: `${days.length * 2}小时`,
-        live_list: rows.map(day => ({
-          date: `${month}-${String(day).padStart(2, '0')}`,
-          duration: '2小时00分',
-          income: Math.round(total / days.length),
-        })),
+        month_live_duration: lengthText(lives.reduce((sum, { seconds }) => sum + seconds, 0)),
+        live_list: rows.map(({ date, seconds, income }) => ({ date, duration: lengthText(seconds), income })),
       },
     }
   }),

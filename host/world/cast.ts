@@ -1,5 +1,5 @@
 import { details, secretsOf } from './details'
-import { diamondsAt } from './levels'
+import { broadcasterLevel, diamondsAt } from './levels'
 import { madeUpName } from './names'
 import { makeUser, type User } from './user'
 
@@ -106,6 +106,9 @@ const roles: Role[] = [
 ]
 
 export const firstBroadcaster = 2001
+export const lastBroadcaster = firstBroadcaster + roles.length - 1
+/** One of the hall's broadcasters. */
+export const isOfCast = (uid: number): boolean => uid >= firstBroadcaster && uid <= lastBroadcaster
 
 export interface Broadcaster {
   user: User
@@ -118,6 +121,7 @@ export function makeCast(site: string): Broadcaster[] {
   return roles.map(([nick, gender, birth, city, profession, roomName, description, kind], index) => {
     const number = String(index + 1).padStart(2, '0')
     const fame = roles.length - index
+    const num_followers = fame * fame * 37 + 120
     const id = firstBroadcaster + index
     const pictures = [`album/p${number}.webp`, `covers/c${number}.webp`]
     const user = makeUser({
@@ -135,15 +139,15 @@ export function makeCast(site: string): Broadcaster[] {
       live_cover: `${site}covers/c${number}.webp`,
       height: gender === 1 ? 172 + (index % 12) : 158 + (index % 13),
       level: 8 + ((index * 17) % 70),
-      zlevel: 1 + Math.min(4, Math.floor(fame / 13)),
+      zlevel: broadcasterLevel(num_followers),
       verified: index % 4 === 0 ? 1 : 0,
-      num_followers: fame * fame * 37 + 120,
+      num_followers,
     })
     return { user, roomName, kind }
   })
 }
 
-/** The phone's owner, whose card logs in with one key: user 1001, who only watches. */
+/** The phone's owner, whose card logs in with one key: user 1001, who is live now and then. */
 export function makeOwner(cast: Broadcaster[], site: string): User {
   const [model] = cast.splice(58, 1)
   return {
@@ -153,7 +157,7 @@ export function makeOwner(cast: Broadcaster[], site: string): User {
     private_videos: [],
     id: 1001,
     live_cover: '',
-    zlevel: 0,
+    zlevel: 1,
     level: 12,
     consume: diamondsAt(12),
     profession: 'IT/互联网',

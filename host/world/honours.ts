@@ -30,8 +30,13 @@ export class Honours {
     return 0
   }
 
-  /** Tells what has risen. */
-  give(user: User, gold: number): { level: boolean; noble: boolean } {
+  /** Tells what has risen. `lasts` is for the person at this phone; ranks of others stay what they are. */
+  give(user: User, gold: number, lasts: boolean): { level: boolean; noble: boolean } {
+    if (!lasts) {
+      user.consume += gold
+      user.level = progress(user.consume).level
+      return { level: false, noble: false }
+    }
     const spent = this.spent(user) + gold
     this.#keep(user, spent)
     const before = { level: user.level, noble: user.noble.level }

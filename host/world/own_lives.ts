@@ -1,9 +1,12 @@
+import type { LiveDays } from './live_days'
 import type { Room } from './rooms'
 import type { User } from './user'
 
 interface OwnLive {
   room: Room
   isOpen: boolean
+  /** Until when its length has been kept, in milliseconds. */
+  counted: number
   /** By viewer, in diamonds. */
   given: Map<User, number>
   seen: Set<User>
@@ -13,10 +16,12 @@ interface OwnLive {
 /** Lives of those at this phone, with what each has brought. */
 export class OwnLives {
   readonly #site: string
+  readonly #days: LiveDays
   readonly #lives = new Map<string, OwnLive>()
 
-  constructor(site: string) {
+  constructor(site: string, days: LiveDays) {
     this.#site = site
+    this.#days = days
   }
 
   /** One that its broadcaster may open. */
@@ -24,8 +29,25 @@ export class OwnLives {
     const id = `${creator.id}${900 + this.#lives.size}`
     const stream_addr = `${this.#site}streams/${id}`
     const room: Room = { id, slot: 1, stream_addr, city: creator.location, name: '', creator, label: {} }
-    this.#lives.set(id, { room, isOpen: false, given: new Map(), seen: new Set(), fans: 0 })
+    this.#lives.set(id, { room, isOpen: false, counted: 0, given: new Map(), seen: new Set(), fans: 0 })
     return room
+  }
+
+  open(live: OwnLive): void {
+    live.isOpen = true
+    live.counted = Date.now()
+  }
+
+  close(live: OwnLive): void {
+    this.count(live)
+    live.isOpen = false
+  }
+
+  /** Keeps how long it has been by now: whoever closes the app ends no live. */
+  count(live: OwnLive): void {
+    if (!live.isOpen) return
+    this.#days.add(live.room.creator.id, (Date.now() - live.counted) / 1000)
+    live.counted = Date.now()
   }
 
   find(id: string): OwnLive | undefined {

@@ -1,6 +1,6 @@
 import { Kept } from '../kept'
 import { Refusal } from '../refusal'
-import { isStranger } from './first_follows'
+import { hasPast, isStranger } from './first_follows'
 import { makeStranger } from './strangers'
 import { makeUser, type User } from './user'
 
@@ -39,7 +39,8 @@ export class People {
   add(id: number, nick: string): User {
     const known = this.#users.get(id)
     if (known) return known
-    const user = makeUser({ id, nick, level: 3, new_user: 1, ...this.#changes.value[id] })
+    const standing = hasPast(id) ? { zlevel: 1 } : { new_user: 1 }
+    const user = makeUser({ id, nick, level: 3, ...standing, ...this.#changes.value[id] })
     this.#users.set(id, user)
     this.onNew(user)
     return user

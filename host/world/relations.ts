@@ -1,6 +1,7 @@
 import { Kept } from '../kept'
 import { Refusal } from '../refusal'
 import { FirstFollows } from './first_follows'
+import { broadcasterLevel } from './levels'
 import type { People } from './people'
 import type { User } from './user'
 
@@ -73,6 +74,7 @@ export class Relations {
     const changes = this.#changes.value.filter(([, other]) => other === user.id)
     const more = changes.map(([uid, , follows]) => Number(follows) - Number(this.#first.has(uid, user.id)))
     user.num_followers = more.reduce((sum, one) => sum + one, this.#first.countFans(user.id))
+    if (user.zlevel > 0) user.zlevel = broadcasterLevel(user.num_followers)
     user.num_followings = followings.length
     user.num_mutuals = followings.filter(other => this.follows(other, user.id)).length
   }

@@ -13,17 +13,18 @@ const plays: Partial<Record<RoomKind, 'song' | 'chat'>> = {
   talk: 'chat',
 }
 
-const weekStars = [0, 4, 9]
+/** The badge of last week's best. It takes the corner of the host's own tag. */
+export const weekStar = (site: string) => ({ week_star_url: `${site}tags/week_star.png` })
 
-/** The badge of this week's best, or nothing. It takes the corner of the host's own tag. */
-export const weekStar = (site: string, place: number) =>
-  weekStars.includes(place) ? { week_star_url: `${site}tags/week_star.png` } : {}
-
-export function roomLabel(site: string, { user, kind }: Broadcaster, place: number): RoomLabel {
+export function roomLabel(
+  site: string,
+  { user, kind }: Broadcaster,
+  place: number,
+  isWeekStar: boolean,
+): RoomLabel {
   const tag = (file: string, text = '') => ({ bg_img: `${site}tags/${file}`, text })
   const label: RoomLabel = {}
-  if (place % 3 === 1 && !weekStars.includes(place))
-    label.a_user_tag = tag('corner.png', user.profession.slice(0, 4))
+  if (place % 3 === 1 && !isWeekStar) label.a_user_tag = tag('corner.png', user.profession.slice(0, 4))
   const play = plays[kind]
   if (play) label.c_play_tag = tag(`${play}.png`)
   if (place < 8) label.g_hot_tag = tag('hot.svga')

@@ -1,5 +1,6 @@
 import type { HostSettings } from '../settings'
 import type { Broadcaster } from './cast'
+import type { LiveDays } from './live_days'
 import { OwnLives } from './own_lives'
 import { type RoomLabel, roomLabel, weekStar } from './room_tags'
 
@@ -30,6 +31,12 @@ const stars = 12
 /** `rooms` bounds how many are live at once. */
 type RoomSettings = Pick<HostSettings, 'rooms' | 'room'>
 
+interface Past {
+  liveDays: LiveDays
+  /** Those who were given most last week. */
+  weekStars: readonly number[]
+}
+
 /** Who is live now. It follows from the time since the start alone, so it needs no timers. */
 export class Rooms {
   readonly #broadcasters: Broadcaster[]
@@ -37,14 +44,16 @@ export class Rooms {
   readonly #settings: RoomSettings
   readonly #started: number
   #closed = new Set<string>()
+  readonly #weekStars: readonly number[]
   readonly own: OwnLives
 
-  constructor(broadcasters: Broadcaster[], site: string, settings: RoomSettings) {
+  constructor(broadcasters: Broadcaster[], site: string, settings: RoomSettings, past: Past) {
     this.#broadcasters = broadcasters
     this.#site = site
     this.#settings = settings
     this.#started = Date.now()
-    this.own = new OwnLives(site)
+    this.own = new OwnLives(site, past.liveDays)
+    this.#weekStars = past.weekStars
   }
 
   /**
@@ -101,10 +110,14 @@ export class Rooms {
       const works = time % shiftLength < (shiftLength * 2) / 3 && !this.#closed.has(id)
       if (works && live.length < this.#settings.rooms) {
         const room = this.#room(broadcaster, place, id)
-        live.push({ place, room, cover: weekStar(this.#site, place) })
+        live.push({ place, room, cover: this.#isWeekStar(broadcaster) ? weekStar(this.#site) : {} })
       }
     }
     return live
+  }
+
+  #isWeekStar({ user }: Broadcaster): boolean {
+    return this.#weekStars.includes(user.id)
   }
 
   #room(broadcaster: Broadcaster, place: number, id: string): Room {
@@ -116,7 +129,7 @@ export class Rooms {
       city: user.location,
       name: this.#settings.room.has('untitled') ? '' : roomName,
       creator: user,
-      label: roomLabel(this.#site, broadcaster, place),
+      label: roomLabel(this.#site, broadcaster, place, this.#isWeekStar(broadcaster)),
     }
   }
 }

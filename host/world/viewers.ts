@@ -1,6 +1,8 @@
 import { chosen } from './chance'
 import { details, faceOf } from './details'
+import { diamondsAt, progress } from './levels'
 import { nobleOf } from './nobles'
+import { nobleConsume } from './spending'
 import { makeUser, type User } from './user'
 
 const nicks = `
@@ -27,8 +29,8 @@ export const signatures = (
   '会做三道菜/在学吉他，别催/爱听故事的人/正在努力早起/有猫，勿念/生活明朗，万物可爱/路过，打个招呼/今天的云很好看'
 ).split('/')
 const professions = '学生 IT/互联网 教育/科研 医药/健康 商业/零售 自由职业者 文化/艺术 金融/投资'.split(' ')
-/** The ranks of the nobles among them, in turn. */
-const nobleRanks = [2, 7, 4, 12]
+/** Every eleventh of them is a noble: their ranks. */
+const nobleRanks = [2, 11, 1, 6, 3, 11, 1, 4, 6, 2]
 
 const firstViewer = 4001
 
@@ -44,10 +46,13 @@ const gone = [4056, 4018]
 /** Those who come to watch. */
 export function makeViewers(site: string): User[] {
   return nicks.map((nick, index) => {
-    const rank = index % 11 === 4 ? (nobleRanks[index % nobleRanks.length] ?? 0) : 0
+    const rank = index % 11 === 4 ? (nobleRanks[Math.floor(index / 11)] ?? 0) : 0
     const id = firstViewer + index
     const gender = index % 2
     if (gone.includes(id)) return makeUser({ id, nick: '已注销用户', updated: 2 })
+    const isNew = rank === 0 && index % 17 === 3
+    const level = isNew ? 1 + (index % 4) : 1 + ((index * 23) % 38)
+    const consume = rank > 0 ? nobleConsume(id, rank) : diamondsAt(level)
     return makeUser({
       ...details(id, site),
       id,
@@ -59,9 +64,10 @@ export function makeViewers(site: string): User[] {
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
       portrait: faceOf(id, gender, site),
-      level: 1 + ((index * 23) % (rank ? 80 : 38)) + (rank ? 15 : 0),
+      level: progress(consume).level,
+      consume,
       role: id === warden ? 1 : 0,
-      new_user: rank === 0 && index % 17 === 3 ? 1 : 0,
+      new_user: isNew ? 1 : 0,
       num_followers: (index * 37) % 400,
       noble: nobleOf(rank, site),
     })

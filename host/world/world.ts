@@ -1,6 +1,7 @@
 import { Kept } from '../kept'
 import type { HostSettings } from '../settings'
 import { Accounts } from './accounts'
+import { Applications } from './applications'
 import { Bags } from './bags'
 import { Blocks } from './blocks'
 import { Cashier } from './cashier'
@@ -14,6 +15,7 @@ import { Honours } from './honours'
 import { HouseRules } from './house_rules'
 import { Identities } from './identities'
 import { Incomes } from './incomes'
+import { LiveDays } from './live_days'
 import { nobleOf } from './nobles'
 import { makeOfficials } from './officials'
 import { People } from './people'
@@ -47,15 +49,17 @@ export class World {
   readonly recommendations: Recommendations
   readonly blocks = new Blocks()
   readonly reminders = new Reminders()
-  /** To become a broadcaster, as far as each has come. */
-  readonly applications = new Kept<Record<number, object>>('applications', {})
+  readonly applications: Applications
   readonly reports = new Kept<Report[]>('reports', [])
   readonly rooms: Rooms
   readonly duets: Duets
   readonly viewers: User[]
   readonly shelves: Shelf[]
   readonly gifts: Gift[]
+  readonly liveDays = new LiveDays()
   readonly incomes: Incomes
+  /** The broadcasters who were given most last week, the best first. */
+  readonly weekStars: readonly number[]
   readonly honours: Honours
   readonly wallets: Wallets
   readonly closeFriends: CloseFriends
@@ -87,16 +91,30 @@ export class World {
       site,
     )
     if (settings.noble > 0) owner.noble = nobleOf(settings.noble, site)
-    this.incomes = new Incomes(settings.boards === 'empty' ? [] : this.viewers, this.people, stars)
-    for (const { id } of settings.given > 0 ? stars : [])
-      this.incomes.give(owner.id, id, settings.given, false)
+    const givers = settings.boards === 'empty' ? [] : this.viewers
+    this.incomes = new Incomes(givers, this.people, stars, this.liveDays)
     this.honours = new Honours(this.people, site)
+    for (const { id } of settings.given > 0 ? stars : []) this.give(owner, id, settings.given)
+    for (const { from, gold } of this.incomes.kept) {
+      const giver = this.viewers.find(({ id }) => id === from)
+      if (giver) this.honours.give(giver, gold, false)
+    }
     this.relations = new Relations(this.people, settings.fans)
     this.recommendations = new Recommendations(this.people, this.blocks)
+    this.applications = new Applications(this.people)
     this.accounts = new Accounts(this.people, settings)
     this.codes = new Codes(settings.codes)
     this.identities = new Identities(settings.account.has('verified'))
-    this.rooms = new Rooms(broadcasters, site, settings)
+    const { liveDays } = this
+    this.weekStars = this.incomes.best('lastweek', 3)
+    this.rooms = new Rooms(broadcasters, site, settings, { liveDays, weekStars: this.weekStars })
     this.duets = new Duets(this.rooms, settings)
+  }
+
+  /** Diamonds go to a broadcaster: boards, levels and ranks follow. What `phoneUid` gives or gets lasts. */
+  give(giver: User, hostUid: number, gold: number, phoneUid = 0): { level: boolean; noble: boolean } {
+    const isOwn = giver.id === phoneUid
+    this.incomes.give(giver.id, hostUid, gold, isOwn || hostUid === phoneUid)
+    return this.honours.give(giver, gold, isOwn)
   }
 }

@@ -139,6 +139,22 @@ it('asks how far the application has come before it opens, where nobody has told
   expect([asked(), usersOwn(AnchorApplyStore).record.step]).toEqual([['RI_GMS_GET_ANCHOR'], 2])
 })
 
+it('leads whoever has been accepted meanwhile to what they applied for', async () => {
+  fakePages('anchorApply', 'anchorCenter')
+  answer({
+    ROOM_LIVE_BUTTON: { dm_error: 0 },
+    RI_GMS_GET_ANCHOR: { dm_error: 0, data: { uid: '1001', step: '3' } },
+  })
+  await open()
+  await mine.openBecomeAnchor()
+  expect(mine.context.navigator.top?.name).toBe('anchorApply')
+  mine.context.navigator.top?.close()
+  await pass()
+  answer()
+  await mine.openBecomeAnchor()
+  expect(mine.context.navigator.top?.name).toBe('anchorCenter')
+})
+
 it('asks nothing for nobody, and gives the next user nothing of the last one', async () => {
   await open()
   const late = mine.refreshUserInfo()

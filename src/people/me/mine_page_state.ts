@@ -21,6 +21,8 @@ import { shared, usersOwn } from '../../platform/shared'
 const HOST_KNOWS_LOGIN = 300
 /** The place of the carousel on this page, among those that invite the user to something. */
 const BANNER_PLACE = 100
+/** The last step of an application: the platform looks at it. */
+const WAITING = 3
 
 /** The user's own corner. What a load does not bring stays as it was. */
 export class MinePageState extends PageState {
@@ -140,6 +142,12 @@ export class MinePageState extends PageState {
   readonly openBecomeAnchor = this.once(async wait => {
     const application = usersOwn(AnchorApplyStore)
     if (!application.isKnown) await wait(application.load(this.context))
+    // The platform may have decided since.
+    else if (application.record.step === WAITING) {
+      await wait(this.loadLivePermission())
+      if (this.isAnchor) return this.openAnchorCenter()
+      await wait(application.load(this.context))
+    }
     AppRouter.openPage(this.context, 'anchorApply', { step: application.record.step })
   })
 
