@@ -20,7 +20,7 @@ it('An album is looked at, thinned out and given a new photo', async () => {
   // In the sheet, which asks what to add.
   await phone.see('取消')
   await phone.tap('添加照片')
-  await phone.page.getByRole('button', { name: '照片 2', exact: true }).tap()
+  await phone.tapHost('照片 2')
   await phone.tap('完成')
   await phone.app.getByRole('dialog').getByRole('button', { name: '照片6' }).waitFor()
   await phone.tap('发布')

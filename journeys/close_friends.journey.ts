@@ -21,9 +21,9 @@ it.each([
   await phone.doubleTap('确认充值')
   await phone.tap(phone.app.getByRole('button', { name: /^980钻石/ }))
   await phone.tap('确认充值')
-  await phone.page.getByRole('button', { name: '立即支付', exact: true }).tap()
+  await phone.tapHost('立即支付')
   await phone.see('980')
-  await phone.page.touchscreen.tap(160, 60)
+  await phone.tapBeside()
   await phone.see('蜜友充值')
   await phone.doubleTap('确认充值')
   await phone.unseen('蜜友充值')
@@ -46,7 +46,7 @@ it.each([
 it('keeps an album for close friends', async () => {
   const phone = await Phone.open('?user=1001')
   const pick = async (name: string) => {
-    await phone.page.getByRole('button', { name, exact: true }).tap()
+    await phone.tapHost(name)
     await phone.tap('完成')
   }
   const item = (name: string) => phone.inFront(phone.app.getByRole('button', { name, exact: true })).waitFor()

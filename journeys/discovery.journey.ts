@@ -35,11 +35,10 @@ it('shows only those who were asked for, or says that there is nobody', async ()
     await phone.tap('筛选')
     await phone.tap('男性')
     // The scale of 50 years is 315 wide and begins at 30.
-    const thumb = await phone.app.getByLabel('最小年龄').boundingBox()
-    const [x, y] = [(thumb?.x ?? 0) + 10, (thumb?.y ?? 0) + 10]
-    await phone.swipe([x, y], [30 + age * 6.3, y], { rest: true })
+    const { x, y } = await phone.placeOf(phone.app.getByLabel('最小年龄').locator('..'))
+    await phone.drag([x + 10, y + 10], [30 + age * 6.3, y + 10])
     await phone.see(`${age}岁`)
-    await phone.page.touchscreen.tap(180, 700)
+    await phone.tapBeside()
   }
   await chooseAge(45)
   await phone.see(/^男 \/ 4[5-9]/)

@@ -31,7 +31,7 @@ it('shows what fills the screen one after another, and goes on when something is
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'gift', gift: missing }] })
   await phone.host('gift', '火箭')
   await phone.host('gift', '玫瑰', 188)
-  await expect.poll(() => phone.host('count', 'play'), { timeout: 15_000 }).toBe(2)
+  await expect.poll(() => phone.host('count', 'play')).toBe(2)
   await film.waitFor()
   // A finger goes through it.
   await phone.tap('点赞')

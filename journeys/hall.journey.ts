@@ -28,9 +28,9 @@ describe('the hall', () => {
     await phone.page.mouse.wheel(0, -20_000)
     await phone.see('晚风小鹿')
     await phone.swipe([180, 300], [180, 600])
-    await expect.poll(() => phone.host('count', 'HALL_HOME'), { timeout: 15_000 }).toBe(3)
+    await expect.poll(() => phone.host('count', 'HALL_HOME')).toBe(3)
     await phone.tap('晚风小鹿的直播间')
-    await expect.poll(() => phone.host('count', 'enterRoom'), { timeout: 15_000 }).toBe(1)
+    await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
     expect(phone.errors).toEqual([])
   })
 
@@ -45,14 +45,14 @@ describe('the hall', () => {
     const before = await rooms(phone)
     await phone.tap('点击加载更多')
     await phone.page.mouse.wheel(0, 5000)
-    await expect.poll(() => rooms(phone), { timeout: 15_000 }).not.toEqual(before)
+    await expect.poll(() => rooms(phone)).not.toEqual(before)
   })
 
   it('has its moving tags again after a gap in the network', async () => {
     const phone = await Phone.open('?user=1001')
     const tag = phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).locator('canvas')
     const plays = () => tag.evaluate((canvas: HTMLCanvasElement) => canvas.width > 0)
-    await expect.poll(plays, { timeout: 15_000 }).toBe(true)
+    await expect.poll(plays).toBe(true)
     await phone.page.mouse.move(180, 400)
     await phone.page.mouse.wheel(0, 5000)
     await tag.waitFor({ state: 'detached' })
@@ -60,7 +60,7 @@ describe('the hall', () => {
     await phone.page.mouse.wheel(0, -5000)
     expect(await plays()).toBe(false)
     await phone.context.setOffline(false)
-    await expect.poll(plays, { timeout: 15_000 }).toBe(true)
+    await expect.poll(plays).toBe(true)
     expect(await phone.host('count', 'onCrash')).toBe(0)
   })
 
@@ -112,7 +112,7 @@ describe('the search', () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
     // After a flick over what does not scroll, Chromium loses the next tap.
-    await phone.swipe([60, 780], [330, 780], { rest: true })
+    await phone.drag([60, 780], [330, 780])
     await phone.tap('搜索')
     await phone.swipe([60, 400], [330, 400])
     // A browser's way back takes its time.
@@ -125,7 +125,7 @@ describe('the search', () => {
     const phone = await Phone.open('?user=1001')
     await search(phone, '晚风')
     await phone.tap('晚风小鹿，直播中')
-    await expect.poll(() => phone.host('count', 'enterRoom'), { timeout: 15_000 }).toBe(1)
+    await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
     await phone.reopen('?user=1001')
     await phone.tap('搜索')
     await phone.see('搜索历史')

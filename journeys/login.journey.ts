@@ -36,7 +36,7 @@ describe('logging in', () => {
     const phone = await Phone.open(settings)
     await agree(phone)
     await phone.tap(button)
-    await phone.page.getByRole('button', { name: consent }).click()
+    await phone.tapHost(consent)
     await phone.seeTab('直播')
   })
 
@@ -60,7 +60,7 @@ describe('logging in', () => {
     await phone.tap('确定')
     await agree(phone)
     await phone.tap('一键登录')
-    await phone.page.getByRole('button', { name: '本机号码一键登录' }).click()
+    await phone.tapHost('本机号码一键登录')
     await phone.inFront(phone.app.getByRole('img', { name: '直播画面' })).waitFor()
     expect(phone.errors).toEqual([])
   })

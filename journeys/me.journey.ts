@@ -12,7 +12,7 @@ it('changes a face, a name and a height, and the home page shows them at once', 
   await openEditing(phone)
   await phone.tap('更换头像')
   await phone.tap('从相册选择')
-  await phone.page.getByRole('button', { name: '照片 3', exact: true }).tap()
+  await phone.tapHost('照片 3')
   await phone.tap('完成')
   await phone.tap('昵称')
   await phone.write(/^填写昵称/, '早起的苏苏')
@@ -23,7 +23,7 @@ it('changes a face, a name and a height, and the home page shows them at once', 
   await phone.tap(phone.app.getByRole('option', { name: '170cm' }))
   // The wheel has no button: what lies in its middle counts.
   await phone.inFront(phone.app.getByRole('option', { name: '170cm', selected: true })).waitFor()
-  await phone.page.touchscreen.tap(187, 200)
+  await phone.tapBeside()
   await phone.tap('保存')
   await phone.unseen('编辑资料')
   await phone.see('早起的苏苏')

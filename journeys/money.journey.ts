@@ -1,10 +1,6 @@
 import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-/** On the host's own payment screen. */
-const answerHost = (phone: Phone, answer: string) =>
-  phone.page.getByRole('button', { name: answer, exact: true }).tap()
-
 it.each([
   ['android', 'wxPay'],
   ['ios', 'createApplePay'],
@@ -18,9 +14,9 @@ it.each([
   await phone.tap('发送')
   await phone.tap(phone.app.getByRole('button', { name: /^300钻石/ }))
   await phone.tap('确认充值')
-  await answerHost(phone, '立即支付')
+  await phone.tapHost('立即支付')
   await phone.see('300')
-  await phone.page.touchscreen.tap(160, 150)
+  await phone.tapBeside()
   await phone.unseen('确认充值')
   await phone.tap('发送')
   await phone.see('299')
@@ -34,12 +30,12 @@ it('cancels a payment in the wallet, and pays in another way', async () => {
   await phone.tap('去充值')
   await phone.tap(phone.app.getByRole('button', { name: /^60钻石/ }))
   await phone.doubleTap('确认充值')
-  await answerHost(phone, '取消')
+  await phone.tapHost('取消')
   await phone.unseen('正在购买，请不要离开')
   await phone.see('100')
   await phone.tap('更多支付方式')
   await phone.tap('支付宝支付')
-  await answerHost(phone, '立即支付')
+  await phone.tapHost('立即支付')
   await phone.see('160')
   expect(await phone.host('count', 'PAYMENT_CREATE')).toBe(2)
 })

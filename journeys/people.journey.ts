@@ -30,8 +30,7 @@ it('unfollows in the list, looks in on somebody who is live, and comes back to t
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
   while ((await live.count()) === 0) await phone.swipe([187, 700], [187, 300])
   // The list may still be rolling.
-  await live.tap({ trial: true })
-  const place = await live.boundingBox()
+  const place = await phone.placeOf(live)
   await phone.tap(live)
   await phone.tap('离开直播间')
   await expect.poll(() => live.boundingBox()).toEqual(place)

@@ -111,7 +111,7 @@ describe('a live room', () => {
       const before = await hostName(phone).textContent()
       const [from, to] = turn <= 20 ? [650, 150] : [150, 650]
       await phone.swipe([330, from], [330, to])
-      await expect.poll(() => hostName(phone).textContent(), { timeout: 15_000 }).not.toBe(before)
+      await expect.poll(() => hostName(phone).textContent()).not.toBe(before)
     }
     await seeRoom(phone)
     const entered = await roomIds(phone, 'enterRoom')
@@ -127,8 +127,8 @@ describe('a live room', () => {
     await expect.poll(() => phone.moves()).toBe(true)
     const before = await hostName(phone).textContent()
     await phone.swipe([330, 650], [330, 150])
-    await expect.poll(() => hostName(phone).textContent(), { timeout: 15_000 }).not.toBe(before)
-    await expect.poll(() => phone.moves(), { timeout: 15_000 }).toBe(true)
+    await expect.poll(() => hostName(phone).textContent()).not.toBe(before)
+    await expect.poll(() => phone.moves()).toBe(true)
     await phone.host('open', 'lorvan://pname=personalhome&user=2002')
     await phone.see('粉丝')
     await expect.poll(() => phone.moves()).toBe(false)
@@ -142,7 +142,7 @@ describe('a live room', () => {
   it('stays after half a swipe and back', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
-    await phone.swipe([330, 600], [330, 400], { rest: true })
+    await phone.drag([330, 600], [330, 400])
     await phone.tap('点赞')
     expect(await roomIds(phone, 'enterRoom')).toHaveLength(1)
     expect(await roomIds(phone, 'leaveRoom')).toHaveLength(0)

@@ -25,10 +25,10 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   await phone.see('的直播间中得超大奖')
   await phone.page.waitForTimeout(1000)
   await phone.tap('的直播间中得超大奖')
-  await expect.poll(roomsEntered, { timeout: 15_000 }).toBe(2)
+  await expect.poll(roomsEntered).toBe(2)
 
   await phone.host('room', 'news')
   await phone.tap('去看看')
-  await expect.poll(roomsEntered, { timeout: 15_000 }).toBe(3)
+  await expect.poll(roomsEntered).toBe(3)
   expect(phone.errors).toEqual([])
 })

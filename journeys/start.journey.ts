@@ -28,7 +28,8 @@ describe('starting the app', () => {
     await boxes.pressSequentially('2468')
     await phone.see('监护密码不正确')
     // The first box is touched, and still the last digit goes first.
-    await boxes.tap({ position: { x: 10, y: 20 } })
+    const { x, y } = await phone.placeOf(boxes)
+    await phone.tapAt(x + 10, y + 20)
     for (let digit = 0; digit < 4; digit++) await phone.page.keyboard.press('Backspace')
     await phone.page.keyboard.type('1357')
     await phone.app.getByRole('img', { name: '直播画面' }).waitFor()

@@ -1,13 +1,40 @@
 import {
   type Browser,
   type BrowserContext,
+  type CDPSession,
   chromium,
+  type ElementHandle,
   type FrameLocator,
   type Locator,
   type Page,
 } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
+import { Finger, type Place } from './finger'
+
+/** `SLOWDOWN=4` gives the phone a processor that is four times slower. */
+const SLOWDOWN = Number(process.env.SLOWDOWN ?? 1)
+
+type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>
+
+const middleOf = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2]
+
+/** Whether a finger in this place of the window would touch it. Playwright's own trials may end as real taps on a busy machine. */
+async function isFree(element: ElementHandle<Node>, [x, y]: Place): Promise<boolean> {
+  const frame = await element.ownerFrame()
+  const around = frame?.parentFrame() ? await frame.frameElement() : null
+  const corner = await around?.boundingBox()
+  const isHit = await element.evaluate(
+    (node, [left, top]) => {
+      const target = node as HTMLElement
+      const hit = document.elementFromPoint(left, top)
+      const control = target.closest('button, label') ?? target
+      return !target.matches(':disabled, :disabled *') && control.contains(hit)
+    },
+    [x - (corner?.x ?? 0), y - (corner?.y ?? 0)] as const,
+  )
+  return isHit && (!around || isFree(around, [x, y]))
+}
 
 let browser: Browser
 
@@ -36,10 +63,15 @@ export interface PhoneOptions {
 export class Phone {
   readonly errors: string[] = []
 
+  readonly #finger: Finger
+
   private constructor(
     readonly page: Page,
     readonly context: BrowserContext,
-  ) {}
+    session: CDPSession,
+  ) {
+    this.#finger = new Finger(session)
+  }
 
   /** The client's own page, in the host's frame. */
   get app(): FrameLocator {
@@ -54,7 +86,10 @@ export class Phone {
       hasTouch: true,
       locale: 'zh-CN',
     })
-    const phone = new Phone(await context.newPage(), context)
+    const page = await context.newPage()
+    const session = await context.newCDPSession(page)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+    const phone = new Phone(page, context, session)
     phone.page.on('pageerror', error => phone.errors.push(String(error)))
     await phone.page.goto(inject('address') + settings)
     onTestFinished(async ({ task }) => {
@@ -88,70 +123,83 @@ export class Phone {
 
   /** Taps a button by its name, or else whatever shows the text. */
   async tap(what: string | Locator): Promise<void> {
-    await this.#press(await this.#find(what), [0])
+    await this.#finger.press(middleOf(await this.placeOf(what)))
   }
 
   /** Taps twice, as those do who know it from elsewhere, with so many milliseconds between. */
   async doubleTap(what: string | Locator, gap = 180): Promise<void> {
-    await this.#press(await this.#find(what), [0, gap])
+    await this.#finger.press(middleOf(await this.placeOf(what)), 40, gap)
   }
 
   /** Keeps a finger on it. */
   async hold(what: string | Locator, milliseconds: number): Promise<void> {
-    await this.#press(await this.#find(what), [0], milliseconds)
+    await this.#finger.press(middleOf(await this.placeOf(what)), milliseconds)
   }
 
-  async #find(what: string | Locator): Promise<[number, number]> {
-    let target = what as Locator
-    if (typeof what === 'string') {
+  /** Taps where nothing has a name. */
+  async tapAt(x: number, y: number): Promise<void> {
+    await this.#finger.press([x, y])
+  }
+
+  /** Taps beside the sheet in front, which closes it. */
+  async tapBeside(): Promise<void> {
+    const { y, height } = await this.placeOf(this.inFront(this.app.getByRole('dialog')))
+    const screen = this.page.viewportSize() ?? { width: 0, height: 0 }
+    const below = screen.height - y - height
+    await this.tapAt(screen.width / 2, y > below ? y / 2 : screen.height - below / 2)
+  }
+
+  /** Taps a button of the host's own screens: its payments, its gallery, its questions. */
+  async tapHost(name: string): Promise<void> {
+    const button = this.page.getByRole('button', { name, exact: true })
+    await this.#finger.press(middleOf(await this.#ready(async () => button)))
+  }
+
+  /** Waits until a person would touch it, and tells where it is. */
+  async placeOf(what: string | Locator): Promise<Box> {
+    const busy = this.app.locator('button[aria-busy=true]:not([inert] *)').filter({ visible: true })
+    return this.#ready(async () => {
+      if ((await busy.count()) > 0) throw new Error('Something in front is busy')
+      if (typeof what !== 'string') return what
       const button = this.inFront(this.app.getByRole('button', { name: what, exact: true }))
       const text = this.inFront(this.app.getByText(what, { exact: true }))
-      await button.or(text).first().waitFor()
-      target = (await button.count()) > 0 ? button : text
-    }
-    await this.#ready(target)
-    const box = await target.boundingBox()
-    if (!box) throw new Error(`${what} has gone`)
-    return [box.x + box.width / 2, box.y + box.height / 2]
+      await button.or(text).first().waitFor({ timeout: 3000 })
+      return (await button.count()) > 0 ? button : text
+    })
   }
 
   /**
-   * Waits until a person would touch it: it is still, nothing lies over it and no button in front is busy. That must hold
-   * for a moment: nobody touches what has only just come, nor what is about to be covered, and the app takes no such tap
-   * for meant. Each look begins anew, as a page, a guide or its like may have taken its place.
+   * Waits until it is still and nothing lies over it, and for a moment more: nobody touches what has only just come, nor
+   * what is about to be covered, and the app takes no such tap for meant. Each look finds it anew, as a page, a guide or
+   * its like may have taken its place.
    */
-  async #ready(target: Locator): Promise<void> {
-    const busy = this.app.locator('button[aria-busy=true]:not([inert] *)').filter({ visible: true })
+  async #ready(find: () => Promise<Locator>): Promise<Box> {
     const look = async () => {
-      await target.tap({ trial: true, timeout: 3000 })
-      if ((await busy.count()) > 0) throw new Error('Something in front is busy')
+      const target = await find()
+      await target.scrollIntoViewIfNeeded({ timeout: 3000 })
+      const [box, element] = [await target.boundingBox(), await target.elementHandle()]
+      if (!box || !element) throw new Error(`${target} has gone`)
+      if (!(await isFree(element, middleOf(box)))) throw new Error(`${target} is covered or disabled`)
+      return box
     }
     for (const end = Date.now() + 30_000; ; await this.page.waitForTimeout(50)) {
       try {
-        await look()
+        const before = middleOf(await look())
         await this.page.waitForTimeout(450)
-        return await look()
+        const box = await look()
+        if (String(before) === String(middleOf(box))) return box
+        throw new Error(`${await find()} does not rest`)
       } catch (error) {
         if (Date.now() > end) throw error
       }
     }
   }
 
-  async #press(place: [number, number], pauses: number[], length = 40): Promise<void> {
-    await this.#touch(async finger => {
-      for (const pause of pauses) {
-        await this.page.waitForTimeout(pause)
-        await finger('touchStart', place)
-        await this.page.waitForTimeout(length)
-        await finger('touchEnd')
-      }
-    })
-  }
-
+  /** Writes into the field in front that has this label or hint. */
   async write(label: string | RegExp, text: string): Promise<void> {
     const exact = { exact: true }
     const field = this.inFront(this.app.getByLabel(label, exact).or(this.app.getByPlaceholder(label, exact)))
-    await this.#ready(field)
+    await this.placeOf(field)
     await field.fill(text)
   }
 
@@ -178,35 +226,26 @@ export class Phone {
     )
   }
 
-  /** Moves a finger over the screen, as fast as a person does. A mouse would not do: a browser scrolls by touch. */
-  async swipe(from: [number, number], to: [number, number], { rest = false } = {}): Promise<void> {
-    const steps = 8
-    // Nobody swipes a page that still slides in, and it would not follow.
-    await this.page.waitForTimeout(400)
-    await this.#touch(async finger => {
-      await finger('touchStart', from)
-      for (let step = 1; step <= steps; step++) {
-        const part = step / steps
-        await finger('touchMove', [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part])
-        await this.page.waitForTimeout(16)
-      }
-      if (rest) await this.page.waitForTimeout(200)
-      await finger('touchEnd')
-    })
+  /** Flicks over the screen: begins slowly, as every finger, and leaves fast. */
+  async swipe(from: Place, to: Place): Promise<void> {
+    await this.#stillness()
+    await this.#finger.flick(from, to)
   }
 
-  /** A finger that takes its time: browsers lose a tap that is over at once. */
-  async #touch(
-    move: (
-      finger: (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: [number, number]) => Promise<void>,
-    ) => Promise<void>,
-  ): Promise<void> {
-    const session = await this.context.newCDPSession(this.page)
-    await move(async (type, at) => {
-      const touchPoints = at ? [{ x: at[0], y: at[1] }] : []
-      await session.send('Input.dispatchTouchEvent', { type, touchPoints })
-    })
-    await session.detach()
+  /** Moves a calm finger, some pixels at a time, and lets it rest before it leaves. */
+  async drag(from: Place, to: Place): Promise<void> {
+    await this.#stillness()
+    await this.#finger.drag(from, to)
+  }
+
+  /** Nobody swipes a page that still slides in, and it would not follow. */
+  async #stillness(): Promise<void> {
+    await this.page.waitForTimeout(400)
+    const sliding = () =>
+      this.app
+        .locator('[data-from]:not([inert] *)')
+        .evaluateAll(pages => pages.some(page => page.getAnimations().length > 0))
+    while (await sliding()) await this.page.waitForTimeout(50)
   }
 
   /** Whether something moves in the middle of the screen, such as a stream. */
