@@ -1,12 +1,17 @@
+import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import { type NobleProgress, nobleProgressOf } from '../../net/money/noble_progress'
 import type { NobleLevelProgress } from '../../net/money/noble_records'
+import { ProgressRing } from '../../ui/controls/progress_ring'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
+import { EmptyShelf } from '../empty_shelf'
 import styles from './noble_card.module.css'
+import type { NoblePageState } from './noble_page_state'
 
 /** The user's own rank and the way to the next one. */
-export function NobleCard({ status }: { status: NobleLevelProgress | null }) {
+export const NobleCard = observer(function NobleCard({ state }: { state: NoblePageState }) {
+  const { status, statusFailure, loadStatus } = state
   const crest = <Icon name="noble_user_icon" size={105} />
   return (
     <section className={styles.card} aria-label="贵族身份">
@@ -16,19 +21,37 @@ export function NobleCard({ status }: { status: NobleLevelProgress | null }) {
         ) : (
           crest
         )}
-        {status?.name ? (
-          <p className={styles.rank}>
-            贵族身份 · <strong>{status.name}</strong>
-          </p>
+        {status ? (
+          <NobleRank status={status} />
         ) : (
-          <>
-            <p className={styles.none}>您当前还不是尊贵贵族</p>
-            <p className={styles.hint}>月礼物消费10000钻石即可获取尊贵骑士贵族</p>
-          </>
+          <div className={styles.unknown}>
+            {statusFailure ? (
+              <EmptyShelf reason={statusFailure.text} onRetry={loadStatus} />
+            ) : (
+              <ProgressRing size={20} stroke={2} />
+            )}
+          </div>
         )}
-        <NobleProgressStrip progress={nobleProgressOf(status)} />
       </div>
     </section>
+  )
+})
+
+function NobleRank({ status }: { status: NobleLevelProgress }) {
+  return (
+    <>
+      {status.name ? (
+        <p className={styles.rank}>
+          贵族身份 · <strong>{status.name}</strong>
+        </p>
+      ) : (
+        <>
+          <p className={styles.none}>您当前还不是尊贵贵族</p>
+          <p className={styles.hint}>月礼物消费10000钻石即可获取尊贵骑士贵族</p>
+        </>
+      )}
+      <NobleProgressStrip progress={nobleProgressOf(status)} />
+    </>
   )
 }
 

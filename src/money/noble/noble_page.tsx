@@ -13,7 +13,8 @@ import { NobleRanks } from './noble_ranks'
 
 /** How the user stands among the nobles, and what each rank brings. */
 export const NoblePage = observer(function NoblePage() {
-  const { status, tabs, failed, loadDesc, openRule } = usePageState(parent => new NoblePageState(parent))
+  const state = usePageState(parent => new NoblePageState(parent))
+  const { tabs, failed, loadDesc, openRule } = state
   return (
     <div className={styles.page} data-surface="dark">
       <PageBar
@@ -28,7 +29,7 @@ export const NoblePage = observer(function NoblePage() {
       />
       <ScrollArea className={styles.scroller}>
         <header className={styles.head} style={{ backgroundImage: `url(${localImageUrl('noble_bg')})` }}>
-          <NobleCard status={status} />
+          <NobleCard state={state} />
           <h2 className={styles.heading}>
             <Icon name="noble_gold_left_line" size={[70, 7]} />
             贵族说明

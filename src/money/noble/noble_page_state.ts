@@ -1,16 +1,20 @@
 import { observable, observableRef } from 'mobx'
 import { openServicePage } from '../../app/router/web_page'
 import { UserManager } from '../../app/session/user_manager'
-import { present } from '../../models/record'
-import type { NobleLevelProgress, NoblePrivilegeTab } from '../../net/money/noble_records'
+import { newRecord, present } from '../../models/record'
+import { NobleLevelProgress, type NoblePrivilegeTab } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
+import type { ServiceFailure } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { PageState } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
 
 /** The user's own rank, and all ranks with what they bring. */
 export class NoblePageState extends PageState {
+  /** Null until anybody knows. */
   @observableRef accessor status: NobleLevelProgress | null = null
+  /** Why the latest load of it brought nothing. */
+  @observableRef accessor statusFailure: ServiceFailure | null = null
   /** Null until they are there. */
   @observableRef accessor tabs: readonly NoblePrivilegeTab[] | null = null
   @observable accessor failed = false
@@ -25,9 +29,11 @@ export class NoblePageState extends PageState {
   }
 
   readonly loadStatus = this.latest(async wait => {
+    this.statusFailure = null
     const uid = shared(UserManager).currentUser?.id ?? 0
     const reply = await wait(UserNetManager.loadNobleLevelInfo(uid, this.context))
-    if (reply.accepted) this.status = reply.record.data
+    if (reply.accepted) this.status = reply.record.data ?? newRecord(NobleLevelProgress)
+    else this.statusFailure = reply
   })
 
   readonly loadDesc = this.latest(async wait => {
