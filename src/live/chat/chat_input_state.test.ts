@@ -137,6 +137,12 @@ it('keeps the unsent text, and the kind for the same room', async () => {
   expect([elsewhere.text, elsewhere.selected]).toEqual(['写到一半', BarrageType.publicChat])
 })
 
+it('keeps a line that comes back into it, also when nobody changes it', async () => {
+  const options = { room, text: '火箭', onSend: vi.fn(), onFriendsOnly }
+  startState(new ChatInputState(fakePage(), options)).close()
+  expect((await open()).text).toBe('火箭')
+})
+
 it('counts what a paid message holds, also beyond its limit', async () => {
   const input = await open()
   input.changeText('一'.repeat(20))

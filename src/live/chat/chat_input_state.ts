@@ -45,6 +45,7 @@ export class ChatInputState extends PageState {
     super(parent)
     const { mention, room, text } = options
     this.#mentionText = mention ? `@${mention.nick} ` : ''
+    if (text !== undefined) this.#memory.unsentText = text
     this.text = text ?? (this.#mentionText || this.#memory.unsentText)
     this.phrases = this.#memory.phrases
     this.chatTypes = this.#memory.chatTypes

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
+import { Wallet } from '../../app/session/wallet'
 import { readRecord } from '../../models/record'
+import { usersOwn } from '../../platform/shared'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage, fakePages, startState } from '../../testing/fake_page'
@@ -8,6 +10,8 @@ import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { NoticesState, noticesLayer } from '../notices'
 import { RoomSpecialEffectMessage } from '../room_messages'
+import { BarrageType } from './barrage_type'
+import { ChatInputMemory } from './chat_input_memory'
 import { RoomChatListState } from './chat_list_state'
 
 let room: FakeLiveRoom
@@ -133,7 +137,11 @@ it.each([
 ])('answers a line that was %s', (_, error, muted, toasts, sheet) => {
   fakePages('recharge', 'securityCheck')
   const told = vi.spyOn(room.layer(NoticesState) as NoticesState, 'showMutedNotice')
+  const memory = usersOwn(ChatInputMemory)
+  Object.assign(memory, { lastText: '你好', lastType: BarrageType.rocketBarrage })
   chat.handleAnswer(error, '说点什么吧')
+  // It comes back, or it was paid.
+  expect([memory.unsentText, usersOwn(Wallet).load.busy]).toEqual(error ? ['你好', false] : ['', true])
   expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
   const opened = room.context.navigator.stack.slice(1).map(({ name }) => name)
   expect(opened.filter(Boolean)).toEqual(sheet ? [sheet] : [])
@@ -142,10 +150,12 @@ it.each([
 it.each([
   ['a close friend to the private album', 1, false, 'privateAlbum'],
   ['another viewer to what it takes', 0, false, 'closeFriendOffer'],
+  ['to the album while nobody knows', null, false, 'privateAlbum'],
   ['nobody who has gone on meanwhile', 1, true, 'privateChat'],
 ])('leads %s', async (_, status, goesOn, page) => {
   fakePages('privateAlbum', 'closeFriendOffer', 'privateChat')
-  fakeHost(fakeServices({ BUSI_PVTFRIEND_RELATION: { dm_error: 0, data: [{ uid: 1001, status }] } }))
+  const relation = status !== null && { dm_error: 0, data: [{ uid: 1001, status }] }
+  fakeHost(fakeServices({ BUSI_PVTFRIEND_RELATION: relation }))
   const opened = chat.openPrivateAlbum()
   if (goesOn) AppRouter.openPage(room.context, 'privateChat', { peer: fakeUser() })
   await vi.advanceTimersByTimeAsync(10)

@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { newPage } from '../../app/router/pages'
+import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { present } from '../../models/record'
 import type { MsgSpan } from '../../models/user_info_model'
@@ -12,6 +13,7 @@ import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
 import { NoticesState } from '../notices'
 import type { RoomSpecialEffectMessage } from '../room_messages'
+import { BarrageType } from './barrage_type'
 import { ChatInputMemory } from './chat_input_memory'
 
 /** The kinds of spans that the chat asks for; see `MsgSpan`. */
@@ -85,12 +87,17 @@ export class RoomChatListState extends PageState {
 
   /** The answer to a line that the viewer sent. One that was accepted comes back as a line, which they want to see. */
   handleAnswer(error: number, reason: string | null): void {
-    if (error === 0) this.openNewMessages()
-    else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
-    else if (error === ChatRefusal.checkNeeded) {
-      usersOwn(ChatInputMemory).takeBackLastText()
-      void this.#openCheck()
-    } else if (error === ChatRefusal.tooFewDiamonds) {
+    const memory = usersOwn(ChatInputMemory)
+    if (error === 0) {
+      this.openNewMessages()
+      // No answer names the price of a line.
+      if (memory.lastType !== BarrageType.publicChat) void usersOwn(Wallet).load()
+      return
+    }
+    memory.takeBackLastText()
+    if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
+    else if (error === ChatRefusal.checkNeeded) void this.#openCheck()
+    else if (error === ChatRefusal.tooFewDiamonds) {
       showToast('钻石不足，请先充值哦', this.context)
       void this.#openRecharge()
     } else showToast(reason, this.context)
@@ -106,7 +113,7 @@ export class RoomChatListState extends PageState {
     await wait(check?.closed)
   })
 
-  /** Whoever is no close friend yet sees what it takes. */
+  /** Whoever is no close friend yet sees what it takes. Where nobody says whether they are, the album does later. */
   readonly openPrivateAlbum = this.once(async wait => {
     const { hostUid: uid, ownUid, liveId, isOwn, host: user } = this.room
     const { navigator, route } = this.context
@@ -114,7 +121,7 @@ export class RoomChatListState extends PageState {
     const isFriend = isOwn || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
     // The viewer has gone on to something else.
     if (navigator.top !== route) return
-    if (isFriend) {
+    if (isFriend !== false) {
       AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_id: liveId, live_uid: uid, source: 'live' })
       AppRouter.openPage(this.context, 'privateAlbum', { uid, user })
     } else {

@@ -48,7 +48,7 @@ export class ChatSender extends PageState {
     // The viewer may have gone on to another room.
     if (!this.alive) return true
     const memory = usersOwn(ChatInputMemory)
-    memory.lastText = text
+    Object.assign(memory, { lastText: text, lastType: type })
     if (!allowed) {
       memory.takeBackLastText()
       this.after(PROMPT_DELAY, () => this.closeAtEnd(showPhoneAuthPrompt(this.context)))
