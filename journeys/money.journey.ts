@@ -37,7 +37,8 @@ it('cancels a payment in the wallet, and pays in another way', async () => {
   await phone.tap('支付宝支付')
   await phone.tapHost('立即支付')
   await phone.see('160')
-  expect(await phone.host('count', 'PAYMENT_CREATE')).toBe(2)
+  const counts = await Promise.all(['wxPay', 'aliPay'].map(method => phone.host('count', method)))
+  expect(counts).toEqual([1, 1])
 })
 
 it('reads the bill of another month, and what nobles are', async () => {

@@ -9,6 +9,8 @@ export class Stock {
   /** In the order in which they were sent. */
   @observableRef accessor #spendings: readonly { amount: number }[] = []
   #changes = 0
+  @observable accessor #spent = 0
+  @observable accessor #unanswered = 0
 
   /** `askAgain` is called when no answer tells how much there is. */
   constructor(
@@ -27,6 +29,11 @@ export class Stock {
   get left(): number | null {
     if (this.#known === null) return null
     return this.#spendings.reduce((left, { amount }) => Math.max(0, left - amount), this.#known)
+  }
+
+  /** All that there ever was: it grows when something comes in. Null while nobody knows, or something is being spent. */
+  get total(): number | null {
+    return this.#known === null || this.#unanswered > 0 ? null : this.#known + this.#spent
   }
 
   set(known: number): void {
@@ -49,10 +56,13 @@ export class Stock {
   spend(amount: number): (left: Rest) => void {
     const spending = { amount }
     this.#changes++
+    this.#unanswered++
     this.#spendings = [...this.#spendings, spending]
     return left =>
       runInAction(() => {
         this.#changes++
+        this.#unanswered--
+        if (left !== null) this.#spent += amount
         const place = this.#spendings.indexOf(spending)
         if (typeof left === 'number' && place >= 0) {
           this.#known = left

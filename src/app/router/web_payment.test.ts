@@ -10,6 +10,7 @@ import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { handleWebHostCall } from './web_page'
 
 const offer = { product_id: 'd60', id: 1, pay_money: 600, kind: 4 }
+const INCOMPLETE = { dm_error: -1, error_msg: '充值信息有误，请重新选择' }
 const sell = async (platform: HostFacts['platform'], answer: unknown, ...offers: unknown[]) => {
   const host = fakeHost({ 'kadu.pay.bridge': { createApplePay: answer } }, { platform })
   for (const one of offers) handleWebHostCall('Payment', one)
@@ -32,7 +33,9 @@ it('lets an Android host sell what a page offers, as a map or as a text', async 
 it.each([
   ['paid', { dm_error: 0, error_msg: 'ok', more: 1 }, offer, [{ dm_error: 0, error_msg: 'ok', more: 1 }]],
   ['without an answer', null, offer, []],
-  ['incomplete', null, { id: 1 }, [{ dm_error: -1, error_msg: '充值信息有误，请重新选择' }]],
+  ['incomplete', null, { id: 1 }, [INCOMPLETE]],
+  ['without a word of it', null, { goods: 7 }, [INCOMPLETE]],
+  ['empty', null, {}, []],
 ])('tells the page of an iPhone of a payment: %s', async (_, answer, offered, told) => {
   const host = await sell('ios', answer, offered, offered)
   expect(host.argsOf('sendJSMap')).toEqual(told.map(message => ({ ...message, type: 'paySuccess' })))

@@ -1,5 +1,6 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
+import { decodeAnswer } from '../../channels/base_channel'
 import { PayChannel, STORE_PATIENCE } from '../../channels/pay_channel'
 import { WebPageLauncher } from '../../channels/web_page_launcher'
 import { int, type RecordOf, readRecord, record, text } from '../../models/record'
@@ -16,7 +17,7 @@ type WebProduct = RecordOf<typeof WebProduct>
 /** Sells what a web page offers, to somebody who is logged in. The page tells them what became of it. */
 export function payForWebPage(offer: unknown): void {
   const product = shared(AppContextHolder).homeContext && readRecord(WebProduct, offer)
-  if (!product || Object.values(product).every(value => !value)) return
+  if (!product || Object.keys(decodeAnswer(offer)).length === 0) return
   if (hostPort.facts.platform === 'android')
     void PayChannel.createAndroidPay(product).then(() => usersOwn(Wallet).load())
   else void usersOwn(WebPayments).pay(product)
@@ -34,7 +35,9 @@ class WebPayments extends UsersOwn {
       product_id && id !== null && pay_money !== null
         ? await PayChannel.createApplePay(product, { kind: kind ?? 0 })
         : { dm_error: -1, error_msg: '充值信息有误，请重新选择' }
-    if (!answer || !this.alive) return
+    if (!this.alive) return
+    // It may have been paid all the same.
+    if (!answer) return usersOwn(Wallet).seeBooking()
     WebPageLauncher.sendJSMap({ ...answer, type: 'paySuccess' })
     if (answer.dm_error === 0) AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
   }

@@ -1,16 +1,17 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
 import { newRecord } from '../../models/record'
 import { PayMethod, RechargeLevel } from '../../net/money/payment_net_manager'
 import { type Deferred, deferred } from '../../platform/deferred'
+import type { PageContext } from '../../platform/page_state'
 import { endUsersOwn, shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
-import { Payments } from './payments'
+import { Payments, UNKNOWN_OUTCOME } from './payments'
 import { Wallet } from './wallet'
 
 const level = newRecord(RechargeLevel, { id: 3, num: 60, pay_money: 600, product_id: 'd60' })
@@ -24,6 +25,12 @@ let gold: number
 const onPaid = vi.fn()
 const pay = (method: PayMethod = wechat, { context = fakePage(), suid = null as number | null } = {}) =>
   usersOwn(Payments).pay(context, { level, method, suid, onPaid })
+/** In the dialog on top. */
+const agree = ({ navigator: { top } }: PageContext) => {
+  const dialog = top?.options.build(top) as { props: { options: { onConfirm: () => void } } }
+  dialog.props.options.onConfirm()
+  top?.close()
+}
 const tick = () => vi.advanceTimersByTimeAsync(0)
 
 beforeEach(() => {
@@ -45,20 +52,22 @@ it.each([
   ['WeChat', wechat, { result: true }, '充值成功'],
   ['WeChat, as a text', wechat, '{"result":true}', '充值成功'],
   ['WeChat, cancelled', wechat, { result: false }, '充值失败'],
-  ['WeChat, without an answer', wechat, null, '充值失败'],
+  ['WeChat, without an answer', wechat, null, UNKNOWN_OUTCOME],
   ['Alipay', alipay, { result: true }, '充值成功'],
-  ['Alipay, with nonsense', alipay, '<html>', '充值失败'],
+  ['Alipay, with nonsense', alipay, '<html>', UNKNOWN_OUTCOME],
   ['the store', apple, { dm_error: 0 }, '充值成功'],
   ['the store, cancelled', apple, { dm_error: 2, error_msg: '已取消支付' }, '已取消支付'],
-  ['the store, without an answer', apple, null, '充值失败'],
+  ['the store, without an answer', apple, null, UNKNOWN_OUTCOME],
 ])('tells what became of a payment by %s', async (_, method, answer, told) => {
   const isPaid = told === '充值成功'
+  const kits = ['createApplePay', 'wxPay', 'aliPay']
   const refreshed = vi.fn()
   const stop = AppEventBus.on(RefreshEvent, refreshed)
   await usersOwn(Wallet).load()
   const paying = pay(method)
   await tick()
   expect(shared(LoadingOverlay).showing).toBe(true)
+  expect(kits.filter(kit => host.argsOf(kit).length > 0)).toEqual([kits[method]])
   // The platform books it a moment later.
   if (isPaid) setTimeout(() => (gold = 65), 500)
   said.resolve(answer)
@@ -72,19 +81,72 @@ it.each([
   expect(JSON.stringify(host.calls.filter(({ channel }) => channel === 'norta_log'))).not.toContain('secret')
 })
 
-it.each([
-  ['has come', 65, '充值成功'],
-  ['has not', 5, '充值失败'],
-])('believes the balance when the answer gets lost: the money %s', async (_, then, told) => {
-  await usersOwn(Wallet).load()
-  const paying = pay()
-  await tick()
-  gold = then
-  said.reject(new Error('no network'))
-  await vi.advanceTimersByTimeAsync(5000)
-  await paying
-  expect(host.toasts()).toEqual([told])
-  expect(shared(LoadingOverlay).showing).toBe(false)
+describe('a payment of which the host does not say what became', () => {
+  /** What the service of close friends says of 2001. */
+  let status: number | null
+  const load = async (balance: number) => {
+    gold = balance
+    await usersOwn(Wallet).load()
+    await tick()
+  }
+  const payWithoutWord = async (suid: number | null = null) => {
+    const paying = pay(wechat, { suid })
+    await tick()
+    await vi.advanceTimersByTimeAsync(5000)
+    await paying
+  }
+
+  beforeEach(async () => {
+    status = 0
+    const loseAnswer = () => {
+      throw new Error('no network')
+    }
+    host.answer({ 'kadu.base.bridge': { wxPay: loseAnswer } })
+    host.answer(
+      fakeServices({
+        PAYMENT_CREATE: order,
+        PAYMENT_BALANCE: () => ({ dm_error: gold < 0 ? 1 : 0, gold_num: gold }),
+        BUSI_PVTFRIEND_RELATION: () => status !== null && { dm_error: 0, data: [{ uid: 1001, status }] },
+      }),
+    )
+    await load(5)
+  })
+
+  it('was made when its diamonds come at once', async () => {
+    setTimeout(() => (gold = 65), 500)
+    await payWithoutWord()
+    expect([host.toasts(), onPaid.mock.calls.length]).toEqual([['充值成功'], 1])
+  })
+
+  it('stays open until a balance shows its own amount, whatever else comes and goes', async () => {
+    gold = -1
+    await payWithoutWord()
+    expect(host.toasts()).toEqual([UNKNOWN_OUTCOME])
+    await load(15)
+    usersOwn(Wallet).pay(8)(7)
+    await load(7)
+    expect(onPaid).not.toHaveBeenCalled()
+    const context = fakePage()
+    void pay(wechat, { context })
+    await tick()
+    agree(context)
+    await vi.advanceTimersByTimeAsync(5000)
+    usersOwn(Wallet).pay(2)(125)
+    await load(125)
+    expect([host.toasts().at(-1), onPaid.mock.calls.length]).toEqual(['充值成功', 2])
+    await load(185)
+    expect(onPaid).toHaveBeenCalledTimes(2)
+  })
+
+  it('opens a tier when its service says so, not when diamonds come', async () => {
+    await payWithoutWord(2001)
+    status = null
+    await load(65)
+    expect(onPaid).not.toHaveBeenCalled()
+    status = 1
+    await load(65)
+    expect([host.toasts().at(-1), onPaid.mock.calls.length]).toEqual(['充值成功', 1])
+  })
 })
 
 it('pays nothing for an order that is refused, or that the user has turned away from', async () => {

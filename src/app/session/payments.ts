@@ -1,8 +1,10 @@
+import { reaction } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
 import { aliPay, makeToast, wxPay } from '../../channels/base_channel'
 import { PayChannel } from '../../channels/pay_channel'
 import { textOf } from '../../models/record'
+import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import {
   FIRST_CHARGE,
   PayMethod,
@@ -14,10 +16,12 @@ import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
+import { UserManager } from './user_manager'
 import { Wallet } from './wallet'
 
 const BUYING = '正在购买，请不要离开'
 const FAILED = '充值失败'
+export const UNKNOWN_OUTCOME = '支付结果确认中，请稍后查看'
 /** By then the phone's payment screen has been used, and the user may be back without an answer. */
 const WAY_OUT = { text: '稍后查看', after: 10_000 }
 
@@ -33,14 +37,30 @@ export interface Purchase {
 /** Why nothing was paid: an empty text when it was, null where the host does not say. */
 type Failure = string | null
 
-/** Buys diamonds. It tells what became of a payment even when its page has gone, but never to another user. */
+/**
+ * Buys diamonds. It tells what became of a payment even when its page has gone, but never to another user. A payment of
+ * which the host does not say what became stays open until the platform shows that it has booked it.
+ */
 export class Payments extends UsersOwn {
-  /** Payments that the host has not told the outcome of: each may still be booked. */
-  #open = 0
+  readonly #wallet = usersOwn(Wallet)
+  /** Those without an outcome: each may still be booked. */
+  readonly #open = new Set<Purchase>()
+  /** Those whose diamonds have not been seen on the balance. */
+  readonly #unseen = new Set<Purchase>()
+  #total: number | null = null
+
+  protected override start(): void {
+    this.own(
+      reaction(
+        () => this.#wallet.load.busy,
+        isBusy => isBusy || this.#look(),
+      ),
+    )
+  }
 
   /** Completes when the user may go on, which may be before the outcome. */
   readonly pay = this.once(async (wait, context: PageContext, purchase: Purchase) => {
-    if (this.#open > 0 && !(await wait(confirmSecondPayment(context)))) return
+    if (this.#open.size > 0 && !(await wait(confirmSecondPayment(context)))) return
     const overlay = shared(LoadingOverlay)
     let failure: Promise<Failure>
     if (purchase.method === PayMethod.apple) failure = payInStore(purchase)
@@ -53,30 +73,69 @@ export class Payments extends UsersOwn {
       if (!order.accepted) return makeToast(order.text, { type: 1 })
       failure = payOrder(method, order.record)
     }
-    const told = this.#tell(failure, purchase)
-    const isTold = await wait(overlay.during(context, BUYING, told, WAY_OUT))
+    const isTold = await wait(overlay.during(context, BUYING, this.#follow(failure, purchase), WAY_OUT))
     if (isTold) return
-    makeToast('支付结果确认中，请稍后查看', { type: 1 })
-    void usersOwn(Wallet).load()
+    makeToast(UNKNOWN_OUTCOME, { type: 1 })
+    void this.#wallet.load()
   })
 
-  async #tell(asked: Promise<Failure>, { level, onPaid }: Purchase): Promise<true> {
-    const wallet = usersOwn(Wallet)
-    const before = wallet.gold
-    this.#open++
-    let failure = await asked
-    // Where the host does not say, the balance does.
-    if (failure === null) failure = (await wallet.seeBooking(level.num ?? 1, before)) ? '' : FAILED
-    this.#open--
+  /** True when the user has been told what became of it. */
+  async #follow(asked: Promise<Failure>, purchase: Purchase): Promise<boolean> {
+    this.#look()
+    this.#open.add(purchase)
+    this.#unseen.add(purchase)
+    const failure = await asked
     if (!this.alive) return true
-    makeToast(failure || '充值成功', { type: 1 })
-    if (failure) void wallet.load()
-    else {
-      AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
-      onPaid?.()
+    if (failure === '') this.#succeed(purchase)
+    else if (failure === null) {
+      await this.#wallet.seeBooking(() => !this.#open.has(purchase))
+      if (purchase.suid !== null) await this.#askForTier(purchase.suid)
+    } else if (this.#open.delete(purchase)) {
+      this.#unseen.delete(purchase)
+      makeToast(failure, { type: 1 })
+      void this.#wallet.load()
     }
-    return true
+    return !this.#open.has(purchase)
   }
+
+  /** What has come since the last look tells which payments were booked. Diamonds do not tell whose tier is open. */
+  #look(): void {
+    const { total } = this.#wallet
+    const gain = total === null || this.#total === null ? 0 : total - this.#total
+    this.#total = total ?? this.#total
+    for (const purchase of bookedBy(gain, [...this.#unseen]) ?? []) {
+      this.#unseen.delete(purchase)
+      if (purchase.suid === null) this.#succeed(purchase)
+    }
+    for (const { suid } of this.#open) if (suid !== null) void this.#askForTier(suid)
+  }
+
+  async #askForTier(suid: number): Promise<void> {
+    const uid = shared(UserManager).currentUser?.id ?? 0
+    if (await HoneyFriendManager.queryIsHoneyFriend(suid, uid)) this.seeTier(suid)
+  }
+
+  /** The service says that the user is a broadcaster's close friend. True when that was not known to be paid yet. */
+  seeTier(suid: number): boolean {
+    const purchase = [...this.#open].find(one => one.suid === suid)
+    if (purchase) this.#succeed(purchase)
+    return !!purchase
+  }
+
+  #succeed(purchase: Purchase): void {
+    if (!this.alive || !this.#open.delete(purchase)) return
+    makeToast('充值成功', { type: 1 })
+    AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
+    purchase.onPaid?.()
+  }
+}
+
+/** Those of the purchases whose diamonds together make up what has come; null when none do. */
+function bookedBy(diamonds: number, [first, ...others]: readonly Purchase[]): readonly Purchase[] | null {
+  if (diamonds === 0) return []
+  if (diamonds < 0 || !first) return null
+  const rest = bookedBy(diamonds - (first.level.num ?? 0), others)
+  return rest ? [first, ...rest] : bookedBy(diamonds, others)
 }
 
 async function payInStore({ level, suid }: Purchase): Promise<Failure> {

@@ -16,7 +16,11 @@ export class Wallet extends UsersOwn {
   @observableRef accessor failure: ServiceFailure | null = null
 
   protected override start(): void {
-    this.on(AppEventBus, RefreshEvent, ({ code }) => code === RefreshEvent.recharged && this.seeBooking())
+    this.on(
+      AppEventBus,
+      RefreshEvent,
+      ({ code }) => code === RefreshEvent.recharged && void this.seeBooking(),
+    )
     // Whoever comes back may have paid in another app.
     this.onLifecycle(state => state === 'resumed' && void this.load())
   }
@@ -33,19 +37,25 @@ export class Wallet extends UsersOwn {
     if (reply.accepted) take(reply.record.gold_num)
   })
 
-  /**
-   * Loads until so many diamonds have come: the platform may book a payment a moment after the phone has made it. False
-   * when it has not.
-   */
-  async seeBooking(amount = 1, before = this.gold): Promise<boolean> {
+  /** All diamonds that the user ever had, as far as is known: it grows when some come in. Null while nobody can tell. */
+  get total(): number | null {
+    return this.#stock.total
+  }
+
+  /** Loads a few times, until a payment is seen: the platform may book it a moment after the phone has made it. */
+  async seeBooking(isSeen = this.#gain()): Promise<void> {
     const type = hostPort.facts.platform === 'ios' ? 1 : 0
     for (const delay of [0, 1000, 3000]) {
       await pause(delay)
-      if (!this.alive) return false
+      if (!this.alive || isSeen()) return
       await this.load(undefined, { type })
-      if (before !== null && (this.gold ?? 0) >= before + amount) return true
     }
-    return false
+  }
+
+  /** Tells whether there are more diamonds than now. */
+  #gain(): () => boolean {
+    const before = this.gold
+    return () => before !== null && (this.gold ?? 0) > before
   }
 
   /** For the balance that a service's answer names. */

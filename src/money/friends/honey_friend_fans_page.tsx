@@ -1,36 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { AppRouter } from '../../app/router/app_router'
-import { UserManager } from '../../app/session/user_manager'
-import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
-import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { shared } from '../../platform/shared'
 import { LongList } from '../../ui/lists/long_list'
-import { PagedList } from '../../ui/lists/paged_list'
 import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import { HoneyFriendFansPageState } from './honey_friend_fans_page_state'
 import { ExpiryText, HoneyFriendList } from './honey_friend_list'
 import styles from './honey_friend_pages.module.css'
 import { Rule } from './honey_friend_texts'
-
-class HoneyFriendFansPageState extends PageState {
-  readonly #uid = shared(UserManager).currentUser?.id ?? 0
-
-  readonly list = new PagedList(this, {
-    ask: (start = 0) => HoneyFriendManager.getHoneyFriendListInfo(this.#uid, start, this.context),
-    read: ({ total, data }, start = 0) => {
-      const next = start + (data?.length ?? 0)
-      return { rows: total > 0 ? data : [], next: next > start && next < total ? next : undefined }
-    },
-    keyOf: ({ user }) => user?.id ?? 0,
-  })
-
-  protected override start(): void {
-    void this.list.load()
-  }
-
-  readonly openProfile = (uid: number): void => AppRouter.openUserProfile(this.context, uid)
-}
 
 /** Those who have opened the user's tier. */
 export const HoneyFriendFansPage = observer(function HoneyFriendFansPage() {

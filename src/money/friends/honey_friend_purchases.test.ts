@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Payments, UNKNOWN_OUTCOME } from '../../app/session/payments'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
+import { newRecord } from '../../models/record'
+import { PayMethod, RechargeLevel } from '../../net/money/payment_net_manager'
 import type { PageContext } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -63,6 +66,24 @@ it('sees in the list what an answer that got lost has not told', async () => {
   purchase = () => book() && null
   await buy()
   expect([host.toasts(), bought.mock.calls.length]).toEqual([['充值成功'], 1])
+})
+
+it('does not call a purchase failed while nobody knows', async () => {
+  purchase = () => {
+    host.answer(fakeServices({}))
+    return null
+  }
+  await buy()
+  expect(host.toasts()).toEqual([UNKNOWN_OUTCOME])
+})
+
+it('does not sell what a first charge has opened whose outcome the host has not told', async () => {
+  until = Math.round(Date.now() / 1000) + MONTH
+  const level = newRecord(RechargeLevel, { id: 3, num: 600 })
+  const onPaid = vi.fn()
+  void usersOwn(Payments).pay(page, { level, method: PayMethod.apple, suid: 2003, onPaid })
+  await buy()
+  expect([sent(), host.toasts(), onPaid.mock.calls.length]).toEqual([0, ['充值成功'], 1])
 })
 
 it('does not pay again for what was booked only later', async () => {

@@ -1,4 +1,5 @@
 import { AppRouter } from '../../app/router/app_router'
+import { Payments, UNKNOWN_OUTCOME } from '../../app/session/payments'
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -21,6 +22,8 @@ export class HoneyFriendPurchases extends UsersOwn {
     const isBooked = before > (this.#unanswered.get(anchorUid) ?? before)
     this.#unanswered.delete(anchorUid)
     if (isBooked) return tellBought(anchorUid, before)
+    // A first charge of which nobody has heard yet may have opened it.
+    if (before * 1000 > Date.now() && usersOwn(Payments).seeTier(anchorUid)) return
     const reply = await wait(HoneyFriendManager.payWithDiamonds(anchorUid, typ, context))
     void usersOwn(Wallet).load()
     if (reply.accepted) return tellBought(anchorUid, reply.record.expire_time)
@@ -28,6 +31,7 @@ export class HoneyFriendPurchases extends UsersOwn {
       const after = await wait(loadExpiry(anchorUid, context))
       if (typeof after === 'number' && after > before) return tellBought(anchorUid, after)
       this.#unanswered.set(anchorUid, before)
+      if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
     }
     makeToast(reply.text, { type: 1 })
     if (reply.code === TOO_FEW_DIAMONDS && context.mounted) AppRouter.openPage(context, 'recharge')

@@ -2,11 +2,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
 import type { AlbumMediaItem } from '../../models/album_media_item'
+import { REQUEST_FAILED } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
 import { pageRoute } from '../../platform/route'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, shownToast, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { PrivateAlbumPageState } from './private_album_page_state'
@@ -22,6 +23,8 @@ let kept: string[]
 /** Answers that are late. */
 let profile: Deferred<void>
 let relation: Deferred<void>
+/** Whether the user is a close friend, for the service: 1, or 0. */
+let status: number | null
 let refusal: object | null
 /** What becomes of the answers to changes. */
 let isLost: boolean
@@ -33,6 +36,7 @@ beforeEach(() => {
   kept = ['a', 'b']
   refusal = null
   isLost = false
+  status = 0
   profile = deferred()
   relation = deferred()
   page = fakePage()
@@ -44,7 +48,7 @@ beforeEach(() => {
         return refusal ?? { dm_error: 0, user }
       },
       BUSI_PVTFRIEND_RELATION: () =>
-        relation.promise.then(() => ({ dm_error: 0, data: [{ uid: 1001, status: 0 }] })),
+        relation.promise.then(() => status !== null && { dm_error: 0, data: [{ uid: 1001, status }] }),
       USER_UPDATE_PROFILE: ({ private_albums }: { private_albums: string[] }) => {
         kept = private_albums
         return isLost ? '' : { dm_error: 0 }
@@ -85,6 +89,22 @@ it('offers the tier to those who are no close friends', async () => {
   relation.resolve()
   await tick()
   expect([album.canView, album.isOffered, album.canAdd]).toEqual([false, true, false])
+})
+
+it('offers nothing while nobody says who is a close friend, and asks when a locked picture is tapped', async () => {
+  const album = open(7)
+  status = null
+  profile.resolve()
+  relation.resolve()
+  await tick()
+  album.openItem(0)
+  await tick()
+  expect([album.canView, album.isOffered, shownToast(page)]).toEqual([false, false, REQUEST_FAILED])
+  status = 1
+  fakePages('mediaPreview')
+  album.openItem(0)
+  await tick()
+  expect([album.canView, page.navigator.top?.name]).toEqual([true, 'mediaPreview'])
 })
 
 it('adds to what the service has, also when the album comes late', async () => {

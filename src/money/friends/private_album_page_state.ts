@@ -9,7 +9,7 @@ import { type AlbumMediaItem, privateMediaOf } from '../../models/album_media_it
 import type { UserInfoModel } from '../../models/user_info_model'
 import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { type ServiceFailure, textWithCode } from '../../net/service_reply'
+import { REQUEST_FAILED, type ServiceFailure, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
@@ -34,7 +34,8 @@ export class PrivateAlbumPageState extends PageState {
   @observableRef accessor items: readonly AlbumMediaItem[] | null
   /** Why the latest load brought nothing. */
   @observableRef accessor failure: ServiceFailure | null = null
-  @observable accessor #isFriend = false
+  /** Null until the service has said it. */
+  @observable accessor #isFriend: boolean | null = null
   #isLoaded = false
   #edits: Promise<unknown> = Promise.resolve()
   #editCount = 0
@@ -54,7 +55,7 @@ export class PrivateAlbumPageState extends PageState {
 
   /** Nobody is offered what they may have already. */
   get isOffered(): boolean {
-    return !this.canView && !this.queryRelation.busy
+    return !this.canView && this.#isFriend === false && !this.queryRelation.busy
   }
 
   get canAdd(): boolean {
@@ -102,7 +103,7 @@ export class PrivateAlbumPageState extends PageState {
     const viewerUid = shared(UserManager).currentUser?.id ?? 0
     const isFriend = await wait(HoneyFriendManager.queryIsHoneyFriend(this.uid, viewerUid, this.context))
     // The tier may have been opened meanwhile.
-    this.#isFriend ||= isFriend
+    this.#isFriend ||= isFriend ?? this.#isFriend
   })
 
   readonly explain = (): void => showHoneyFriendGuide(this.context)
@@ -117,7 +118,15 @@ export class PrivateAlbumPageState extends PageState {
       const save = isSelf ? this.changeItem : undefined
       AppRouter.openPage(this.context, 'mediaPreview', { items, index, isOwn: isSelf, isPrivate: true, save })
     } else if (this.isOffered && user) this.invitation.invite(user)
+    else if (!this.isOffered) void this.#askAgain(index)
   }
+
+  /** Whoever taps what is locked hears why, where nobody has said it yet. */
+  readonly #askAgain = this.once(async (wait, index: number) => {
+    await wait(this.queryRelation())
+    if (this.#isFriend === null) showToast(REQUEST_FAILED, this.context)
+    else this.openItem(index)
+  })
 
   readonly showAddSheet = (): void =>
     showActionSheet(this.context, [{ label: '添加照片', onTap: () => void this.addPhoto() }])

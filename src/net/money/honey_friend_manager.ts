@@ -64,12 +64,12 @@ export class HoneyFriendManager {
     return askService('post', 'BUSI_PVTFRIEND_BUY', HoneyFriendPurchaseReply, { params, context })
   }
 
-  /** Whether a viewer is a broadcaster's close friend. False as well when nobody answers. */
+  /** Whether a viewer is a broadcaster's close friend; null when the service does not say. */
   static async queryIsHoneyFriend(
     anchorUid: number,
     viewerUid: number,
-    context: PageContext,
-  ): Promise<boolean> {
+    context?: PageContext,
+  ): Promise<boolean | null> {
     const params = { zuid: anchorUid, ids: viewerUid }
     const reply: ServiceReply<HoneyFriendRelationReply> = await askService(
       'get',
@@ -77,7 +77,7 @@ export class HoneyFriendManager {
       HoneyFriendRelationReply,
       { params, context },
     )
-    if (!reply.accepted) return false
+    if (!reply.accepted) return null
     return reply.record.data?.find(relation => relation?.uid === viewerUid)?.status === CLOSE_FRIEND
   }
 
