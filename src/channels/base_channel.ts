@@ -68,9 +68,9 @@ export function probeLiveStreams(urls: string[]): void {
   if (urls.length > 0) baseChannel.send('probeLiveStream', { urls })
 }
 
-/** Whether this is a build for load tests. */
+/** Whether this is a build for load tests. A host that fails to say so has none. */
 export async function isStressTest(): Promise<boolean> {
-  return (await baseChannel.invoke('isStressTest', {})) === true
+  return (await baseChannel.attempt('isStressTest', {})) === true
 }
 
 /** The parameters that the host adds to every request; "cv" names this version of the app. Empty when it fails. */
@@ -79,9 +79,9 @@ export async function getAtom(): Promise<JsonObject> {
   return isObject(answer) ? answer : {}
 }
 
-/** The name of the server environment; "test" is the test one. */
-export async function getEnvironment(): Promise<unknown> {
-  return baseChannel.invoke('getEnvironment', {})
+/** The name of the server environment; "test" is the test one, null an unknown one. */
+export function getEnvironment(): Promise<unknown> {
+  return baseChannel.attempt('getEnvironment', {})
 }
 
 /** The address of a service, for those who call it themselves. Empty or null while the host knows none. */

@@ -41,7 +41,7 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
             swipe={false}
             renderPage={page => (
               <ScrollArea className={styles.step}>
-                {page === 0 && <AnchorApplyPhoneStep onNext={state.goOn} />}
+                {page === 0 && <AnchorApplyPhoneStep onNext={state.showMaterial} />}
                 {page === 1 && <AnchorMaterialStep state={state} />}
                 {page === 2 && <AnchorApplyIdentityStep onVerified={state.submitIdentity} />}
                 {page === 3 && <AnchorApplyWaitingView />}

@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { newRecord } from '../../models/record'
+import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { AnchorApplyPageState } from './anchor_apply_page_state'
@@ -31,6 +33,37 @@ it.each([
   await submission
   expect(page.step).toBe(shown)
   expect(usersOwn(AnchorApplyStore).record).toMatchObject({ step: 2, anchor_photo: photo.url })
+})
+
+it('takes a second tap on a step for the first one', async () => {
+  const page = open(0)
+  page.showMaterial()
+  page.showMaterial()
+  expect(page.step).toBe(1)
+  for (let tap = 1; tap <= 2; tap++) await page.submitMaterial(photo)
+  expect([page.step, host.paramsOf('RI_GMS_SUBMIT_ANCHOR')]).toMatchObject([2, [{ step: 2 }]])
+})
+
+it.each([
+  ['who has not agreed', { agreed: false }, '请先同意直播服务协议'],
+  ['without the number of a guild', { guildId: '' }, '请输入正确的公会ID'],
+  ['with the number of none', { guildId: '13' }, '请输入正确的公会ID'],
+])('takes nobody to a guild %s', async (_, fields, text) => {
+  const page = Object.assign(open(null), { guildId: '77', ...fields })
+  page.applyToGuild()
+  await vi.waitFor(() => expect(page.isChoosing).toBe(false))
+  expect([shownToast(page.context), page.step, host.paramsOf('RI_GMS_SUBMIT_ANCHOR')]).toEqual([
+    text,
+    null,
+    [],
+  ])
+})
+
+it('goes on with the guild that was chosen, also when the host does not tell its servers', async () => {
+  host.answer({ 'kadu.base.bridge': { getEnvironment: () => Promise.reject(new Error('unknown')) } })
+  usersOwn(AnchorApplyStore).setRecord(newRecord(AnchorApplyInfo, { guild_id: '77' }))
+  const page = open(null)
+  await vi.waitFor(() => expect([page.isGuild, page.guildId]).toEqual([true, '77']))
 })
 
 it('shows that the application is complete, wherever the user has gone meanwhile', async () => {

@@ -69,7 +69,10 @@ export class AnchorApplyPageState extends PageState {
     else this.#turnTo(step - 1)
   }
 
-  readonly goOn = (): void => this.#turnTo((this.step ?? -1) + 1)
+  /** The phone is proven. A second tap may prove it again while the page turns. */
+  readonly showMaterial = (): void => {
+    if (this.step === 0) this.#turnTo(1)
+  }
 
   #turnTo(step: number): void {
     const isShown = this.step !== null
@@ -86,8 +89,7 @@ export class AnchorApplyPageState extends PageState {
   readonly applyAlone = (): void => void this.#choose(this.#noGuild)
 
   readonly applyToGuild = (): void => {
-    if (!this.guildId) return
-    if (this.guildId === this.#noGuild) showToast('请输入正确的公会ID', this.context)
+    if (!this.guildId || this.guildId === this.#noGuild) showToast('请输入正确的公会ID', this.context)
     else void this.#choose(this.guildId)
   }
 
@@ -115,7 +117,7 @@ export class AnchorApplyPageState extends PageState {
     await this.#handIn(wait, WAITING, fields, fields)
   })
 
-  /** Whoever has gone back meanwhile stays there, unless the application is complete. */
+  /** Leads to `step`. Whoever has gone back meanwhile stays there, unless the application is complete. */
   async #handIn(
     wait: Wait,
     step: number,
@@ -123,10 +125,11 @@ export class AnchorApplyPageState extends PageState {
     kept: Partial<AnchorApplyInfo>,
   ): Promise<void> {
     const { step: from, isGuild } = this
+    // A second tap while the page turns belongs to what it shows no longer.
+    if (from !== null && from >= step) return
     const reply = await wait(usersOwn(AnchorApplyStore).submit(this.context, step, fields, kept))
     // Nobody waits for a review of what never arrived.
     if (!reply.accepted) return showToast(reply.text, this.context)
-    if (step === WAITING) this.#turnTo(WAITING)
-    else if (this.step === from && this.isGuild === isGuild) this.goOn()
+    if (step === WAITING || (this.step === from && this.isGuild === isGuild)) this.#turnTo(step)
   }
 }

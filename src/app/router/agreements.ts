@@ -11,7 +11,8 @@ export const feedbackUrl = () => `${site(VITE_SERVICE_SITE)}/help-feedback/index
 export const serviceAgreementUrl = () => aboutUs(1)
 export const privacyUrl = () => aboutUs(2)
 export const rechargeAgreementUrl = () => aboutUs(3)
-export const liveAgreementUrl = () => aboutUs(5)
+// The page of this one is known by another form of its address.
+export const liveAgreementUrl = () => `${aboutUsUrl()}#/answer?appId=10032&id=5`
 
 /** The agreement of the carrier whose number logs in; of China Mobile where the carrier is unknown. */
 export function carrierAgreementUrl(operator: string): string {

@@ -23,7 +23,7 @@ export class StreamDebugPanelState extends LayerState {
   }
 
   #decide = this.once(async wait => {
-    const environment = await wait(getEnvironment().catch(() => null))
+    const environment = await wait(getEnvironment())
     this.entryVisible = environment === 'test' || isDebugUser(this.room.ownUid)
   })
 
@@ -36,8 +36,8 @@ export class StreamDebugPanelState extends LayerState {
   }
 
   readonly fetchPullInfo = this.once(async wait => {
-    const id = this.room.layer(RoomVideoState)?.player.pullerId
-    this.pullInfo = id ? await wait(StreamPlugin.getDebugInfo(id).catch(() => 'null')) : 'null'
+    const id = this.room.layer(RoomVideoState)?.player.pullerId ?? null
+    this.pullInfo = id !== null ? await wait(StreamPlugin.getDebugInfo(id).catch(() => 'null')) : 'null'
   })
 }
 
