@@ -4,40 +4,52 @@ import { AppRouter } from '../app/router/app_router'
 import { openServicePage } from '../app/router/web_page'
 import { AuditSwitch } from '../app/session/audit_switch'
 import { UserManager } from '../app/session/user_manager'
+import { AppEventBus } from '../base/app_event_bus'
+import { RealNameVerifiedEvent } from '../base/events'
 import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
+import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { onNetworkBack } from '../platform/connectivity'
+import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { SettingsList } from '../ui/lists/settings_list'
 
-class AnchorCenterPageState extends PageState {
+export class AnchorCenterPageState extends PageState {
   /** Null until the service has told. */
   @observable accessor verified: boolean | null = null
 
   protected override start(): void {
     void this.loadCertification()
+    void this.#loadLivePermission()
+    this.on(AppEventBus, RealNameVerifiedEvent, () => {
+      this.verified = true
+      // The form says first what came of it.
+      this.after(0, () => this.context.navigator.popUntil(route => route === this.context.route))
+    })
     this.own(onNetworkBack(() => this.verified === null && void this.loadCertification()))
   }
 
   readonly loadCertification = this.latest(async wait => {
     const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
-    if (reply.accepted) this.verified = isCertified(reply.record.data)
+    // Who has been verified meanwhile stays so.
+    if (reply.accepted) this.verified ||= isCertified(reply.record.data)
   })
 
-  readonly openRealName = this.once(async wait => {
-    await wait(AppRouter.visitPage(this.context, 'realName'))
-    if (!this.verified) void this.loadCertification()
-  })
+  /** For the log alone. */
+  async #loadLivePermission(): Promise<void> {
+    const reply = await HomeHallNetManager.loadLivePermission(this.context)
+    if (!reply.accepted) nativeLogInfo(`lorvan == loadLivePermission failed ${reply.code} ${reply.message}`)
+  }
 }
 
 /** What a broadcaster looks after between two lives. */
 export const AnchorCenterPage = observer(function AnchorCenterPage() {
-  const { verified, openRealName, context } = usePageState(parent => new AnchorCenterPageState(parent))
+  const { verified, context } = usePageState(parent => new AnchorCenterPageState(parent))
   const user = shared(UserManager).currentUser
   return (
-    <SettingsList title="主播中心">
+    <SettingsList title="主播中心" padding={16}>
       <SettingsRowItem
         title="主播等级"
         valueText={`${user?.zlevel ?? 0} 级`}
@@ -47,7 +59,7 @@ export const AnchorCenterPage = observer(function AnchorCenterPage() {
         title="实名认证"
         valueText={verified === null ? '' : verified ? '已认证' : '未认证'}
         valueColor={verified ? undefined : '#ffce29'}
-        onTap={() => void openRealName()}
+        onTap={() => AppRouter.openPage(context, 'realName')}
       />
       {!shared(AuditSwitch).reviewing && (
         <SettingsRowItem title="收益明细" onTap={() => AppRouter.openPage(context, 'incomeRecords')} />

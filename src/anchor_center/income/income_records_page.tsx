@@ -8,9 +8,12 @@ import { PageBar } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { SwipeTabBar } from '../../ui/pagers/swipe_tab_bar'
+import { ScreenMetrics } from '../../ui/screen_metrics'
 import styles from './income_records_page.module.css'
 import { IncomeRecordsPageState } from './income_records_page_state'
 
+/** Narrower screens have no room between the tabs and the month. */
+const WIDE = 350
 const TITLES = ['数据榜单', '每月数据']
 
 /** A broadcaster's income of one month. */
@@ -25,8 +28,8 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
         <SwipeTabBar
           controller={pager}
           itemCount={TITLES.length}
-          itemWidth={92}
-          spacing={0}
+          itemWidth={90}
+          spacing={ScreenMetrics.windowWidth < WIDE ? 0 : 18}
           minScale={0.9}
           label="收益记录"
           itemBuilder={(index, scale) => (
@@ -59,7 +62,7 @@ const Contributors = observer(function Contributors({ state }: { state: IncomeRe
   const { contributors: list } = state
   return (
     <>
-      <LiveStatCell label="合计澜钻" value={list.answers[0]?.data?.month_total_income ?? 0} />
+      <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
       <h2 className={styles.heading}>用户数据</h2>
       <PagedListView list={list} emptyText="暂无数据" endText={END}>
         <LongList rows={list.rows} rowHeight={48}>
@@ -73,12 +76,15 @@ const Contributors = observer(function Contributors({ state }: { state: IncomeRe
 /** The days on which the broadcaster was live. */
 const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPageState }) {
   const { days: list } = state
-  const { month_total_income, month_live_duration } = list.answers[0]?.data ?? {}
   return (
     <>
       <div className={styles.cells}>
-        <LiveStatCell label="合计澜钻" value={month_total_income ?? 0} />
-        <LiveStatCell label="直播时长" value={month_live_duration ?? 0} coloured />
+        <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
+        <LiveStatCell
+          label="直播时长"
+          value={figureOf(list, ({ data }) => data?.month_live_duration)}
+          coloured
+        />
       </div>
       <div className={styles.heading}>
         <Columns>{['日期', '直播时长', '数据']}</Columns>
@@ -92,7 +98,17 @@ const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPag
   )
 })
 
-function LiveStatCell(props: { label: string; value: string | number; coloured?: boolean }) {
+type Figure = string | number
+
+/** A month's total, as its first page tells it; not known is not nothing. */
+function figureOf<Reply>(
+  { answers: [reply] }: { answers: readonly Reply[] },
+  read: (reply: Reply) => Figure | null | undefined,
+): Figure {
+  return reply ? (read(reply) ?? 0) : '--'
+}
+
+function LiveStatCell(props: { label: string; value: Figure; coloured?: boolean }) {
   return (
     <p className={styles.cell} data-coloured={props.coloured || undefined}>
       <strong>{props.value}</strong>

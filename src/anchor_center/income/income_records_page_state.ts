@@ -33,7 +33,7 @@ export class IncomeRecordsPageState extends PageState {
   readonly chooseMonth = this.once(async wait => {
     const options = { from: FIRST_MONTH, to: new Date(), start: this.month, monthsOnly: true }
     const month = await wait(pickDate(this.context, { title: '选择时间', ...options }))
-    if (!month || monthText(month) === monthText(this.month)) return
+    if (!month) return
     this.month = month
     this.contributors.restart()
     this.days.restart()

@@ -47,9 +47,7 @@ export const BindAnchorPage = observer(function BindAnchorPage({ anchorId }: { a
               </Button>
             </div>
           )}
-          {info && status === 0 && (
-            <TaskCountdownView seconds={info.count_down} onEnd={() => void state.reload()} />
-          )}
+          {info && status === 0 && <TaskCountdownView task={info} onEnd={() => void state.reload()} />}
           {status === 3 && <GuardianBindPrompt anchorId={anchorId} onBound={() => void state.reload()} />}
           {(status === 0 || status === 1) && <GuardianAnchorCard anchor={info?.user_info ?? null} />}
           {info && status !== 2 && (

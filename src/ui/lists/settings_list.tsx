@@ -3,12 +3,21 @@ import { PageBar } from '../page_bar'
 import { ScrollArea } from './scroll_area'
 import styles from './settings_list.module.css'
 
+interface SettingsListProps {
+  title: string
+  /** Between the rows and both edges of the screen, where it is not that of the settings. */
+  padding?: number
+  children: ReactNode
+}
+
 /** A page of `SettingsRowItem`s. */
-export function SettingsList({ title, children }: { title: string; children: ReactNode }) {
+export function SettingsList({ title, padding, children }: SettingsListProps) {
   return (
     <div className={styles.page}>
       <PageBar title={title} />
-      <ScrollArea className={styles.rows}>{children}</ScrollArea>
+      <ScrollArea className={styles.rows} style={{ paddingInline: padding }}>
+        {children}
+      </ScrollArea>
     </div>
   )
 }
