@@ -5,7 +5,6 @@ import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import type { PageContext } from '../../platform/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
-import type { LiveRoom } from '../live_room'
 import type { ManagedRoom } from './managed_users_state'
 import { showMemberMenu } from './member_menu'
 
@@ -30,7 +29,6 @@ const QUESTIONS: Record<string, (nick: string) => string> = {
 export class ManageMenu {
   constructor(
     readonly context: PageContext,
-    readonly room: LiveRoom,
     readonly user: UserInfoModel,
     /** Where the measures count. */
     readonly home: ManagedRoom,
@@ -47,7 +45,7 @@ export class ManageMenu {
   #choose(action: string): void {
     const question = QUESTIONS[action]
     const carryOut = () => void this.#carryOut(action)
-    if (action === 'view_members') showMemberMenu(this.context, this.room, this.home)
+    if (action === 'view_members') showMemberMenu(this.context, this.home)
     else if (!question) carryOut()
     else
       showActionSheet(this.context, [{ label: '确定', isDestructive: true, onTap: carryOut }], {

@@ -22,8 +22,8 @@ interface ManagedUsersProps {
   state: ManagedUsersState
   /** Over a live room. */
   dark?: boolean
-  /** A tap on somebody. */
-  onOpen: (user: VerifyInfo) => void
+  /** A tap on somebody. Over a live room it does nothing. */
+  onOpen?: (user: VerifyInfo) => void
 }
 
 /** Those whom a room treats in a special way, each with the button that takes it back. */
@@ -43,7 +43,7 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
   const isManager = state.kind === 'managers'
   return (
     <div className={styles.row} data-kind={state.kind}>
-      <button type="button" className={styles.person} onClick={() => onOpen(user)}>
+      <button type="button" className={styles.person} disabled={!onOpen} onClick={() => onOpen?.(user)}>
         <Avatar url={scaledImageUrlWithMark(portrait, 150, 150)} unscaled size={isManager ? 45 : 60} />
         <span className={styles.texts}>
           <span className={styles.line}>

@@ -1,38 +1,32 @@
 import { observer } from 'mobx-react-lite'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
-import type { LiveRoom } from '../live_room'
 import { ManagedUsers } from './managed_users'
 import { type ManagedKind, type ManagedRoom, ManagedUsersState } from './managed_users_state'
 
-export const SHEET_HEIGHT = 460
+export const SHEET_HEIGHT = 450
 
 interface ManagedUsersSheetProps {
-  room: LiveRoom
   /** Whose people they are. */
-  home?: ManagedRoom
+  home: ManagedRoom
   kind: ManagedKind
   title: string
+  /** It lies in the place of a menu. */
+  showBack?: boolean
 }
 
 /** Those who are muted, kicked or administrators in a live room. */
 export const ManagedUsersSheet = observer(function ManagedUsersSheet(props: ManagedUsersSheetProps) {
-  const { room, home = room, kind, title } = props
+  const { home, kind, title, showBack } = props
   const state = usePageState(parent => new ManagedUsersState(parent, home, kind))
   return (
     <Sheet
       dark
       height={SHEET_HEIGHT}
       title={kind === 'managers' ? `${title}（${state.counts}）` : title}
-      showBack
+      showBack={showBack}
     >
-      <ManagedUsers
-        dark
-        state={state}
-        onOpen={({ id, nick, portrait, level }) =>
-          room.showPerson({ id: id ?? 0, nick, portrait, level: level ?? 0 }, { home })
-        }
-      />
+      <ManagedUsers dark state={state} />
     </Sheet>
   )
 })

@@ -41,6 +41,27 @@ it.each([
   expect([ids(), [...state.revoking], shownToast(state.context)]).toEqual([[1, 3], [], '没有操作权限'])
 })
 
+it.each([
+  ['done', [1, 3], '撤销成功'],
+  ['not done', [1, 2, 3], '网络请求失败，请稍后再试'],
+])('looks whether it was %s when the answer got lost', async (outcome, left, text) => {
+  const { state, ids, users } = await open('managers')
+  const managers = { ...group, users: group.users.filter(({ id }) => id !== 2) }
+  host.answer(
+    fakeServices({
+      KADU_MNG_HANDLE: null,
+      KADU_ROOM_USER_MANAGE_LIST: {
+        dm_error: 0,
+        data: { managers: outcome === 'done' ? managers : group },
+      },
+    }),
+  )
+  if (users[1]) state.revoke(users[1])
+  shownActions(state.context).choose('确定')
+  await settle()
+  expect([ids(), shownToast(state.context)]).toEqual([left, text])
+})
+
 it('asks before it takes an administrator back, and believes only that answer', async () => {
   const { state, ids, users } = await open('managers')
   const revoke = async (action: string) => {

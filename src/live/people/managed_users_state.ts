@@ -45,7 +45,7 @@ export class ManagedUsersState extends PageState {
   /** How many there are, and how many the room may have. */
   get counts(): string {
     const { rows, answers } = this.list
-    return `${rows.length}/${this.#groupOf(answers[0])?.total ?? 0}`
+    return answers[0] ? `${rows.length}/${this.#groupOf(answers[0])?.total ?? 0}` : '--'
   }
 
   /** An administrator is asked about first. `dark`: over a live room. */
@@ -64,12 +64,20 @@ export class ManagedUsersState extends PageState {
     if (this.revoking.has(uid)) return
     this.revoking.add(uid)
     const reply = await this.#askToRevoke(uid)
+    const isGone = reply.accepted || (!reply.answered && (await this.#hasGone(uid)))
     this.revoking.delete(uid)
-    if (!reply.accepted) return showToast(reply.text, this.context)
+    if (!reply.accepted && !isGone) return showToast(reply.text, this.context)
     const isManager = this.kind === 'managers'
-    if (isManager && reply.record.action !== REVOKE) return
+    if (isManager && reply.accepted && reply.record.action !== REVOKE) return
     this.list.remove(uid)
     if (isManager) showToast('撤销成功', this.context)
+  }
+
+  /** Whether it was done, though the answer got lost. */
+  async #hasGone(uid: number): Promise<boolean> {
+    const reply = await RoomManageNetManager.fetchRoomManagerList(this.room.hostUid)
+    const users = reply.accepted ? this.#groupOf(reply.record)?.users : null
+    return !!users && !users.some(user => user?.id === uid)
   }
 
   #askToRevoke(uid: number): Promise<ServiceReply<Partial<ActionReply>>> {

@@ -3,7 +3,6 @@ import type { PageContext } from '../../platform/page_state'
 import { usePageContext } from '../../platform/page_views'
 import { SettingsRowItem } from '../../ui/controls/settings_row_item'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
-import type { LiveRoom } from '../live_room'
 import { ManagedUsersSheet, SHEET_HEIGHT } from './managed_users_sheet'
 import type { ManagedKind, ManagedRoom } from './managed_users_state'
 import styles from './member_menu.module.css'
@@ -13,12 +12,12 @@ const RULES = [
   '管理员：拥有直播间禁言五分钟权限，以及专属管理员标识，给直播间最亲密的人设置管理员，让Ta拥有专属的管理员标识吧！',
 ]
 
-/** Leads to those who are muted, kicked or administrators at `home`, from the room over which it opens. */
-export function showMemberMenu(context: PageContext, room: LiveRoom, home: ManagedRoom): void {
-  showSheet(context, () => <MemberMenu room={room} home={home} />)
+/** Leads to those who are muted, kicked or administrators at `home`. */
+export function showMemberMenu(context: PageContext, home: ManagedRoom): void {
+  showSheet(context, () => <MemberMenu home={home} />)
 }
 
-function MemberMenu({ room, home }: { room: LiveRoom; home: ManagedRoom }) {
+function MemberMenu({ home }: { home: ManagedRoom }) {
   const context = usePageContext()
   /** In the place of the menu, which is as high. */
   const goOn = (sheet: ReactElement) =>
@@ -26,11 +25,16 @@ function MemberMenu({ room, home }: { room: LiveRoom; home: ManagedRoom }) {
   const row = (label: string, kind: ManagedKind, title: string) => (
     <SettingsRowItem
       title={label}
-      onTap={() => goOn(<ManagedUsersSheet room={room} home={home} kind={kind} title={title} />)}
+      onTap={() => goOn(<ManagedUsersSheet home={home} kind={kind} title={title} showBack />)}
     />
   )
   return (
-    <Sheet dark height={SHEET_HEIGHT} title="成员管理" right={<RulesButton onTap={() => goOn(<Rules />)} />}>
+    <Sheet
+      dark
+      height={SHEET_HEIGHT}
+      left={<h2 className={styles.title}>成员管理</h2>}
+      right={<RulesButton onTap={() => goOn(<Rules />)} />}
+    >
       <div className={styles.rows}>
         {row('禁言列表', 'forbids', '禁言')}
         {row('踢人列表', 'kicks', '踢人')}

@@ -38,7 +38,7 @@ export class PeopleState extends LayerState {
 
   /** The administrators, for the broadcaster's own tools. */
   showManagers(): void {
-    const values = { room: this.room, kind: 'managers', title: '权限管理' } as const
+    const values = { home: this.room, kind: 'managers', title: '权限管理' } as const
     void this.#open(ManagedUsersSheet, () => createElement(ManagedUsersSheet, values))
   }
 

@@ -147,7 +147,7 @@ export class UserCardState extends PageState {
     const reply = await wait(RoomManageNetManager.fetchManageActionList(liveId, hostUid, this.uid))
     if (!reply.accepted) return showToast(reply.answered ? reply.message : '网络请求出错了', this.context)
     const options = present(reply.record.data)
-    if (options.length > 0) new ManageMenu(this.context, this.room, this.user, this.home).show(options)
+    if (options.length > 0) new ManageMenu(this.context, this.user, this.home).show(options)
     else showToast(reply.record.error_msg || '暂无可用的操作', this.context)
   })
 }
