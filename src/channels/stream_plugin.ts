@@ -1,4 +1,4 @@
-import { isObject, type JsonObject } from '../models/record'
+import { anything, isObject, type JsonObject, readRecord } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
 
 const channel = new MethodChannel('kadu/stream_plugin')
@@ -164,7 +164,10 @@ function idOf(answer: unknown): number {
   return answer.id
 }
 
+/** Some hosts give a map as its JSON text. */
+const MapOrText = anything.orText()
+
 async function askMap(method: string, pusherId: number): Promise<JsonObject> {
-  const answer = await channel.invoke(method, { id: pusherId })
+  const answer = readRecord(MapOrText, await channel.invoke(method, { id: pusherId }))
   return isObject(answer) ? answer : {}
 }

@@ -1,11 +1,23 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest'
-import { loadWithNetwork } from './connectivity'
+import { checkConnectivity, loadWithNetwork } from './connectivity'
 
 const online = async () => {
   window.dispatchEvent(new Event('online'))
   await vi.waitFor(() => {})
 }
+
+it.each([
+  [{ onLine: true, connection: { type: 'wifi' } }, 'wifi'],
+  [{ onLine: true, connection: { type: 'cellular' } }, 'mobile'],
+  // An iPhone does not tell.
+  [{ onLine: true }, 'connected'],
+  [{ onLine: false }, 'none'],
+])('takes a phone for what it says: %j', async (navigator, kind) => {
+  vi.stubGlobal('navigator', navigator)
+  expect(await checkConnectivity()).toBe(kind)
+  vi.unstubAllGlobals()
+})
 
 it('loads again when the network is back, until it has come or nobody waits', async () => {
   const load = vi.fn(async () => false)

@@ -1,16 +1,18 @@
 import { reportUncaught } from './guarded_zone'
 
-export type Connectivity = 'wifi' | 'mobile' | 'none'
+/** "connected": the web view does not tell how. */
+export type Connectivity = 'wifi' | 'mobile' | 'connected' | 'none'
 
 /** Missing in the web views of iOS. */
 type Connection = { type?: string } | undefined
 
-/** How the phone is connected. Where the web view does not tell the kind, a connection counts as Wi-Fi. */
+/** How the phone is connected. */
 export async function checkConnectivity(): Promise<Connectivity> {
   const { onLine } = navigator
   const connection = navigator.connection as Connection
   if (onLine === false || connection?.type === 'none') return 'none'
-  return connection?.type === 'cellular' ? 'mobile' : 'wifi'
+  if (connection?.type === 'cellular') return 'mobile'
+  return connection?.type === 'wifi' ? 'wifi' : 'connected'
 }
 
 export async function isNetworkConnected(): Promise<boolean> {

@@ -4,6 +4,7 @@ import { StreamPlugin } from '../../channels/stream_plugin'
 import type { JsonObject } from '../../models/record'
 import { pause } from '../../platform/deferred'
 import { hostPort } from '../../platform/host_port'
+import type { Wait } from '../../platform/lifetime'
 import { nativeLogError } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
@@ -21,8 +22,8 @@ export interface SendOptions {
 
 /** The user's camera: its picture, its beauty, and the stream that the host makes of it. */
 export class RoomVideoSenderState extends PageState {
-  /** The pusher of the host, also the id of its picture; 0 until there is one. */
-  @observable accessor pusherId = 0
+  /** The pusher of the host, also the id of its picture. */
+  @observable accessor pusherId: number | null = null
   /** The host cannot open the camera or send its stream; it is tried again. */
   @observable accessor failing = false
   #previewing = false
@@ -40,20 +41,19 @@ export class RoomVideoSenderState extends PageState {
   }
 
   protected override release(): void {
-    this.pusherId = 0
+    this.pusherId = null
   }
 
   readonly createRoomSenderTexture = this.latest(async wait => {
-    while (!this.pusherId) {
-      const id = await wait(this.#createPusher())
-      this.failing = id === 0
-      if (!id) await wait(pause(RETRY))
-      else this.pusherId = id
+    while (this.pusherId === null) {
+      this.pusherId = await wait(this.#createPusher())
+      this.failing = this.pusherId === null
+      if (this.failing) await wait(pause(RETRY))
     }
     this.onCreated()
   })
 
-  async #createPusher(): Promise<number> {
+  async #createPusher(): Promise<number | null> {
     try {
       const id = await StreamPlugin.createPusher()
       // Also when the page has gone while the host still opened the camera.
@@ -61,7 +61,7 @@ export class RoomVideoSenderState extends PageState {
       return id
     } catch (error) {
       nativeLogError(`RoomVideoSender createPusher ${error}`)
-      return 0
+      return null
     }
   }
 
@@ -70,10 +70,11 @@ export class RoomVideoSenderState extends PageState {
     async (wait, { stream, roomId }: SendOptions, onFirstFrame: () => void) => {
       const tells = hostPort.facts.platform === 'ios'
       this.#previewing = true
-      await this.#insist(wait, () =>
-        StreamPlugin.startPreview(this.pusherId, stream, roomId, tells ? onFirstFrame : null),
-      )
+      // The camera may be open long before the call is answered.
       if (!tells) this.after(FIRST_FRAME, onFirstFrame)
+      await this.#insist(wait, id =>
+        StreamPlugin.startPreview(id, stream, roomId, tells ? onFirstFrame : null),
+      )
     },
   )
 
@@ -81,14 +82,16 @@ export class RoomVideoSenderState extends PageState {
   readonly startSend = this.latest(async (wait, { stream, roomId, liveType, slot: slotId }: SendOptions) => {
     const anchorUid = shared(UserManager).currentUser?.id ?? 0
     this.#sending = true
-    await this.#insist(wait, () =>
-      StreamPlugin.startPushVideoStream(this.pusherId, stream, roomId, { anchorUid, liveType, slotId }),
+    await this.#insist(wait, id =>
+      StreamPlugin.startPushVideoStream(id, stream, roomId, { anchorUid, liveType, slotId }),
     )
   })
 
-  async #insist(wait: <T>(promise: Promise<T>) => Promise<T>, call: () => Promise<unknown>): Promise<void> {
+  async #insist(wait: Wait, call: (pusherId: number) => Promise<unknown>): Promise<void> {
+    const id = this.pusherId
+    if (id === null) return
     const attempt = () =>
-      call().then(
+      call(id).then(
         () => true,
         () => false,
       )
@@ -100,36 +103,44 @@ export class RoomVideoSenderState extends PageState {
   }
 
   switchCameraFacing(): void {
-    if (this.pusherId) StreamPlugin.switchCameraFacing(this.pusherId)
+    this.#tell(StreamPlugin.switchCameraFacing)
   }
 
   /** 1 when the viewers see the picture mirrored now. */
   async switchCameraMirror(): Promise<number> {
-    return this.pusherId ? StreamPlugin.enableVideoMirror(this.pusherId) : 0
+    return this.pusherId === null ? 0 : StreamPlugin.enableVideoMirror(this.pusherId)
   }
 
   /** How well the stream gets out; null where the host does not tell. */
-  async getNetworkStatus(): Promise<JsonObject | null> {
-    return this.pusherId ? StreamPlugin.getNetworkStatus(this.pusherId).catch(() => null) : null
+  getNetworkStatus(): Promise<JsonObject | null> {
+    return this.#ask(StreamPlugin.getNetworkStatus)
   }
 
   /** What the host can do for the picture; null where it does not tell. */
-  async showBeautySetting(): Promise<JsonObject | null> {
-    return this.pusherId ? StreamPlugin.showBeautySetting(this.pusherId).catch(() => null) : null
+  showBeautySetting(): Promise<JsonObject | null> {
+    return this.#ask(StreamPlugin.showBeautySetting)
   }
 
   /** `path`: the folder of an unpacked filter. */
   selectFilterWithPath(path: string): void {
-    if (this.pusherId) StreamPlugin.setFilterType(path, this.pusherId)
+    this.#tell(id => StreamPlugin.setFilterType(path, id))
   }
 
   /** The filter's strength, from 0 to 100. */
   setParamFilter(progress: number): void {
-    if (this.pusherId) StreamPlugin.setParamFilter(progress, this.pusherId)
+    this.#tell(id => StreamPlugin.setParamFilter(progress, id))
   }
 
   setSelfBeauty(type: number, value: number): void {
-    if (this.pusherId) StreamPlugin.setParamNortaBeauty(type, value, this.pusherId)
+    this.#tell(id => StreamPlugin.setParamNortaBeauty(type, value, id))
+  }
+
+  #tell(call: (pusherId: number) => void): void {
+    if (this.pusherId !== null) call(this.pusherId)
+  }
+
+  async #ask(call: (pusherId: number) => Promise<JsonObject>): Promise<JsonObject | null> {
+    return this.pusherId === null ? null : call(this.pusherId).catch(() => null)
   }
 
   /** The host takes the calls in this order, and need not answer. */

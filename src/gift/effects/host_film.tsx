@@ -9,8 +9,8 @@ import styles from './gift_effects.module.css'
 export abstract class HostFilm extends Effect {
   readonly place = 'front'
   readonly View = HostFilmView
-  /** The id of the host's picture; 0 while there is none. */
-  @observable accessor textureId = 0
+  /** The id of the host's picture. */
+  @observable accessor textureId: number | null = null
   @observable accessor visible = false
 }
 
@@ -23,7 +23,7 @@ export function filmSize(width: number, height: number): { width: number; height
 }
 
 const HostFilmView = observer(function HostFilmView({ effect }: { effect: HostFilm }) {
-  if (!effect.textureId) return null
+  if (effect.textureId === null) return null
   const size = filmSize(ScreenMetrics.windowWidth, ScreenMetrics.windowHeight)
   return (
     <div className={styles.film} style={size} data-visible={effect.visible || undefined}>

@@ -13,7 +13,7 @@ interface StreamPlayerProps {
 }
 
 export const StreamPlayer = observer(function StreamPlayer({ state, label = '直播画面' }: StreamPlayerProps) {
-  if (!state.pullerId) return null
+  if (state.pullerId === null) return null
   const fit = state.aspect >= PORTRAIT ? 'cover' : 'contain'
   return (
     <HostTexture id={state.pullerId} fit={fit} aspect={state.aspect} className={styles.video} label={label} />

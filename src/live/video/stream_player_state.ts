@@ -7,8 +7,8 @@ const RETRY = 3000
 
 /** A stream's picture that the host draws. */
 export class StreamPlayerState extends PageState {
-  /** The puller of the host, also the id of its picture; 0 until there is one. */
-  @observable accessor pullerId = 0
+  /** The puller of the host, also the id of its picture. */
+  @observable accessor pullerId: number | null = null
   /** The picture's height divided by its width. */
   @observable accessor aspect = 16 / 9
   /** The host cannot play the stream; it is tried again. */
@@ -33,8 +33,9 @@ export class StreamPlayerState extends PageState {
 
   async #pullOnce(stream: string): Promise<boolean> {
     try {
-      if (!this.pullerId) await this.#createOnce()
-      return !stream || !this.alive || (await StreamPlugin.startPullStream(this.pullerId, stream))
+      if (this.pullerId === null) await this.#createOnce()
+      const id = this.pullerId
+      return !stream || !this.alive || id === null || (await StreamPlugin.startPullStream(id, stream))
     } catch {
       return false
     }

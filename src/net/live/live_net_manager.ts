@@ -1,4 +1,4 @@
-import { LocationBridge } from '../../channels/location_bridge'
+import type { DeviceLocation } from '../../channels/location_bridge'
 import { LivePublishInfo } from '../../models/live_info'
 import { int, isObject, type RecordOf, record } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
@@ -33,12 +33,12 @@ export class LiveNetManager {
   }
 
   /** Opens the room to everybody. A phone that tells no place may go live, too. */
-  static async startLive(
+  static startLive(
     liveId: string,
     title: string,
+    place: DeviceLocation | null,
     context: PageContext,
   ): Promise<ServiceReply<ReplyStatus>> {
-    const place = await LocationBridge.getLocation().catch(() => null)
     const params = {
       name: title,
       city: place?.city ?? null,
@@ -122,12 +122,12 @@ export class LiveNetManager {
 
   /** The pictures that float over every live room. */
   static fetchLiveWidgetList(context: PageContext): Promise<ServiceReply<PopupEntryReply>> {
-    return askService('get', 'LIVE_WIDGET_LIST', PopupEntryReply, { context })
+    return askService('get', 'LIVE_WIDGET_LIST', PopupEntryReply, { params: {}, context })
   }
 
   /** Games and events for live rooms. */
   static loadActivityInfo(context: PageContext): Promise<ServiceReply<PlayActivityResponse>> {
-    return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { context })
+    return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { params: {}, context })
   }
 
   /** The host's diamonds of today. */
