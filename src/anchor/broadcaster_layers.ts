@@ -19,10 +19,11 @@ import { linkInviteLayer } from '../pk/invite/link_invite_layer'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { anchorBarLayer } from './overlay/anchor_bar'
 import { networkBadgeLayer } from './overlay/network_badge'
-import { anchorChatLayer, anchorPanelsLayer } from './panels/anchor_panels_layer'
+import { anchorChatLayer, anchorPanelsLayer, freeAreaLayer } from './panels/anchor_panels_layer'
 
 /** What the own room is made of. Those with a view lie from the back to the front. */
 export const broadcasterLayers = [
+  freeAreaLayer,
   noticesLayer,
   peopleLayer,
   giftComboLayer,

@@ -16,6 +16,8 @@ import { StartLivePage } from './start/start_live_page'
 export const BroadcasterLivePage = observer(function BroadcasterLivePage() {
   const state = usePageState(parent => new BroadcasterLivePageState(parent, broadcasterLayers))
   const { host, sender, phase, hasPicture } = state
+  // Before the live its way out stays.
+  const isHidden = state.overlayHidden && phase !== 'preview'
   return (
     <div className={styles.room} style={distanceVariables(true)}>
       <div className={styles.ground} data-ground />
@@ -29,15 +31,11 @@ export const BroadcasterLivePage = observer(function BroadcasterLivePage() {
       <BlurCover url={host && coverOrPortrait(host)} shown={!hasPicture || phase === 'ending'} />
       {sender.failing && (
         <p className={styles.trouble} role="status">
-          {sender.pusherId ? '直播信号中断，正在重新连接…' : '相机暂时无法打开，正在重试…'}
+          {sender.pusherId !== null ? '直播信号中断，正在重新连接…' : '相机暂时无法打开，正在重试…'}
         </p>
       )}
       <PageScope of={state}>
-        <div
-          className={styles.overlay}
-          inert={state.overlayHidden}
-          data-hidden={state.overlayHidden || undefined}
-        >
+        <div className={styles.overlay} inert={isHidden} data-hidden={isHidden || undefined}>
           {phase === 'preview' ? <StartLivePage room={state} /> : <LayerViews room={state} place="overlay" />}
         </div>
         <LayerViews room={state} place="front" />

@@ -4,16 +4,19 @@ import { CurrentRoom } from '../app/session/current_room'
 import { LiveCloser } from '../app/session/live_closer'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
+import { appLifecycle } from '../platform/app_lifecycle'
 import { forgetShared, shared, usersOwn } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { BroadcasterLivePageState } from './broadcaster_live_page_state'
+import { networkBadgeLayer } from './overlay/network_badge'
 
 const prepared = { dm_error: 0, slot: 3, id: 'live7', publish_addr: 'rtmp://push/live7' }
 const fine = { dm_error: 0 }
-const camera = { createPusher: { id: 5 }, startPreview: null, startPushVideoStream: null }
+// A host may count from 0.
+const camera = { createPusher: { id: 0 }, startPreview: null, startPushVideoStream: null }
 
 let host: FakeHost
 let page: BroadcasterLivePageState
@@ -23,7 +26,7 @@ async function open(services: Parameters<typeof fakeServices>[0] = {}) {
     ...fakeServices({ ROOM_LIVE_PRE: prepared, ROOM_LIVE_START: fine, ROOM_LIVE_STOP: fine, ...services }),
     'kadu/stream_plugin': camera,
   })
-  page = new BroadcasterLivePageState(fakePage('broadcast'), [linkPkLayer])
+  page = new BroadcasterLivePageState(fakePage('broadcast'), [linkPkLayer, networkBadgeLayer])
   page.begin()
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -49,7 +52,7 @@ it('goes live once, and shows what it has brought', async () => {
   expect(host.paramsOf('ROOM_LIVE_START')).toHaveLength(1)
   expect(host.argsOf('enterRoom')).toEqual([{ roomid: 'live7' }])
   expect(host.argsOf('startPushVideoStream')).toMatchObject([
-    { id: 5, stream: prepared.publish_addr, slot_id: 3 },
+    { id: 0, stream: prepared.publish_addr, slot_id: 3 },
   ])
   expect(shared(CurrentRoom).broadcastRoom?.id).toBe('live7')
   void page.stopLive()
@@ -58,8 +61,56 @@ it('goes live once, and shows what it has brought', async () => {
   expect([navigator.top?.name, stops(), host.argsOf('releasePusher')]).toEqual([
     'liveEnd',
     [{ id: 'live7' }],
-    [{ id: 5 }],
+    [{ id: 0 }],
   ])
+  // The host may drop what is said to a room that has been left.
+  const told = host.calls.map(({ method, args }) => (args as { tp?: string } | null)?.tp ?? method)
+  expect(told.filter(what => ['c.lr', 'leaveRoom'].includes(what))).toEqual(['c.lr', 'leaveRoom'])
+})
+
+it('shows the camera a second after the call, whatever an Android host answers, and how the live gets out', async () => {
+  await open()
+  const getNetworkStatus = '{"stauts":"较差"}'
+  host.answer({ 'kadu/stream_plugin': { startPreview: () => new Promise(() => {}), getNetworkStatus } })
+  page.startPreview()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(page.hasPicture).toBe(true)
+  await goLive()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(page.networkQuality).toBe('较差')
+})
+
+it('counts the seconds that the broadcaster is there', async () => {
+  await open()
+  await goLive()
+  await vi.advanceTimersByTimeAsync(4000)
+  appLifecycle.change('paused')
+  await vi.advanceTimersByTimeAsync(60_000)
+  appLifecycle.change('resumed')
+  await vi.advanceTimersByTimeAsync(3000)
+  void page.stopLive()
+  expect(host.argsOf('track')).toContainEqual(expect.objectContaining({ eid: 'live_end', duration_s: 7 }))
+})
+
+describe('when the phone does not find its place', () => {
+  const startLost = async () => {
+    await open()
+    host.answer({ 'kadu.location.bridge': { getLocation: () => new Promise(() => {}) } })
+    void page.startLive()
+  }
+
+  it('goes live without', async () => {
+    await startLost()
+    await vi.advanceTimersByTimeAsync(3000)
+    expect([page.phase, host.paramsOf('ROOM_LIVE_START')]).toMatchObject(['live', [{ city: null }]])
+  })
+
+  it('starts nothing for a page that has gone', async () => {
+    await startLost()
+    page.end()
+    await vi.advanceTimersByTimeAsync(5000)
+    expect([host.paramsOf('ROOM_LIVE_START'), stops()]).toEqual([[], []])
+  })
 })
 
 describe('never leaves a live open that nobody knows of', () => {

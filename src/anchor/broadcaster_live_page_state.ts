@@ -7,6 +7,7 @@ import { ShareService } from '../app/session/share_service'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { makeToast } from '../channels/base_channel'
+import { type DeviceLocation, LocationBridge } from '../channels/location_bridge'
 import type { ShareTarget } from '../channels/share_channel'
 import type { Layer } from '../live/layer'
 import { LiveRoom } from '../live/live_room'
@@ -26,17 +27,21 @@ import { showToast } from '../ui/dialogs/toast'
 import { BeautyController } from './beauty/beauty_controller'
 import { LiveDurationState } from './overlay/network_badge'
 import { RoomVideoSenderState } from './sender/room_video_sender_state'
+import { StartLivePageState } from './start/start_live_page_state'
 
 const UNREACHABLE = '服务器似乎开小差了，请检查网络连接~'
 const NO_CAMERA = '相机还没有打开，请稍候'
-const NETWORK = { mobile: '您现在使用的是移动网络！', wifi: '您现在使用的是WIFI！', none: '' }
+const NETWORK = { mobile: '您现在使用的是移动网络！', wifi: '您现在使用的是WIFI！', connected: '', none: '' }
 const PROBE = 5000
+/** A live can do without its place. */
+const PLACE_PATIENCE = 3000
 /** A stop that hangs keeps nobody on the page. */
 const STOP_PATIENCE = 3000
 
 /** One show of the user's own, from the first look into the camera to its end. */
 export class BroadcasterLivePageState extends LiveRoom {
   readonly sender = new RoomVideoSenderState(this, () => this.startPreview())
+  readonly preparation = new StartLivePageState(this)
   /** Null until the platform has given the live its id and its address. */
   @observableRef accessor publishInfo: LivePublishInfo | null = null
   /** The camera shows something. */
@@ -79,6 +84,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       return false
     }
     this.sender.begin()
+    this.preparation.begin()
     void this.prepareLive()
     // A link that begins or ends changes what would be ended.
     this.own(
@@ -118,7 +124,7 @@ export class BroadcasterLivePageState extends LiveRoom {
   /** Once there are both a camera and an address. */
   startPreview(): void {
     const { publishInfo, sender } = this
-    if (!publishInfo || !sender.pusherId) return
+    if (!publishInfo || sender.pusherId === null) return
     void sender.startPreview(this.#sendOptions(publishInfo), () => {
       this.hasPicture = true
       this.#applyBeauty()
@@ -138,14 +144,15 @@ export class BroadcasterLivePageState extends LiveRoom {
   readonly startLive = this.once(async wait => {
     const { liveId } = this
     if (!liveId || this.phase !== 'preview') return
-    if (!this.sender.pusherId) return showToast(NO_CAMERA, this.context)
-    const mayBeOpen = this.#mayBeOpen
-    this.#mayBeOpen = true
-    const closer = usersOwn(LiveCloser)
-    void closer.remember(liveId)
+    if (this.sender.pusherId === null) return showToast(NO_CAMERA, this.context)
     const counted = this.#countDown()
     try {
-      const opening = LiveNetManager.startLive(liveId, this.title, this.context)
+      const place = await wait(this.#findPlace())
+      const mayBeOpen = this.#mayBeOpen
+      this.#mayBeOpen = true
+      const closer = usersOwn(LiveCloser)
+      void closer.remember(liveId)
+      const opening = LiveNetManager.startLive(liveId, this.title, place, this.context)
       this.#opening = opening
       const reply = await wait(opening)
       // Without an answer the room may be open all the same; the next attempt is for the same one.
@@ -163,6 +170,11 @@ export class BroadcasterLivePageState extends LiveRoom {
       counted.stop()
     }
   })
+
+  #findPlace(): Promise<DeviceLocation | null> {
+    const place = LocationBridge.getLocation().catch(() => null)
+    return Promise.race([place, pause(PLACE_PATIENCE).then(() => null)])
+  }
 
   #countDown(): { finished: Promise<void>; stop: () => void } {
     const { promise, resolve } = deferred<void>()
@@ -262,9 +274,9 @@ export class BroadcasterLivePageState extends LiveRoom {
     const duration_s = this.layer(LiveDurationState)?.seconds ?? 0
     this.#stopProbe()
     this.layer(LinkPkState)?.stop()
-    if (this.exit()) {
+    // The host may drop what is said to a room that it has left.
+    if (this.exit(() => void this.say('c.lr', this.#greeting))) {
       nativeLogInfo('lorvan == ========dispose leaveRoom=========')
-      void this.say('c.lr', this.#greeting)
       AnalyticsTracker.trackAction({ eid: 'live_end', live_id: liveId, duration_s })
     }
     this.sender.end()

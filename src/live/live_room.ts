@@ -147,13 +147,14 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     }
   })
 
-  /** Ends the layers and leaves the room. False when it had not been entered. */
-  protected exit(): boolean {
+  /** Ends the layers and leaves the room, after a last word. False when it had not been entered. */
+  protected exit(sayGoodbye = () => {}): boolean {
     for (const { state } of this.layers.toReversed()) runGuarded(() => state.end())
     this.layers = []
     if (!this.#isIn) return false
     this.#isIn = false
     this.#stopMessages()
+    sayGoodbye()
     RoomLinkBridge.leaveRoom(this.liveId)
     return true
   }

@@ -41,7 +41,7 @@ beforeEach(async () => {
     },
   })
   sender = startState(new RoomVideoSenderState(fakePage(), () => {}))
-  await vi.waitUntil(() => sender.pusherId > 0)
+  await vi.waitUntil(() => sender.pusherId !== null)
 })
 
 it.each([
@@ -107,6 +107,22 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
   expect((await nextStart())[1]).toEqual([1, false, 3])
   offered = [filter(2, 'https://f/2.zip')]
   expect((await nextStart())[1]).toEqual([0, false, 2])
+})
+
+it('knows a list that did not come from one that has not changed, and asks for it again', async () => {
+  const beauty = usersOwn(BeautyController)
+  const answers = [null, { dm_error: 0, data: { filters: offered } }]
+  host.answer(fakeServices({ LIVE_FILTERS: () => answers.shift() }))
+  const seen = []
+  for (let tries = 0; tries < 3; tries++) {
+    await beauty.updateFilters()
+    seen.push([beauty.filtersFailed, beauty.filters.length])
+  }
+  expect(seen).toEqual([
+    [true, 1],
+    [false, 3],
+    [false, 3],
+  ])
 })
 
 it('chooses the filter that was tapped last, also after a double tap, and stores it for its user alone', async () => {

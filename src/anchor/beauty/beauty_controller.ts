@@ -45,6 +45,8 @@ export class BeautyController extends UsersOwn {
   @observable accessor filterId = 0
   /** In the order in which they are shown; the first is the picture as it is. */
   @observableRef accessor filters: readonly FilterItem[] = [plainPicture]
+  /** The service's list did not come: there may be more than is shown. */
+  @observable accessor filtersFailed = false
   @observable accessor selfIndex = 0
   @observableRef accessor selfLevels = DEFAULT_LEVELS
   @observableRef accessor #strengths: ReadonlyMap<number, number> = new Map()
@@ -121,9 +123,10 @@ export class BeautyController extends UsersOwn {
   }
 
   /** Asks for the service's list. Filters whose pack has changed must be loaded again. */
-  async updateFilters(): Promise<void> {
+  readonly updateFilters = this.once(async () => {
     const model = await shared(FilterResourceManager).requestFilters()
-    if (!model) return
+    this.filtersFailed = model === 'failed'
+    if (typeof model === 'string') return
     const incoming = present(model.filters).map(filter => {
       const known = this.filterItemOf(filter.id)
       return known?.filter_url === filter.filter_url ? { ...filter, ...onPhone(known) } : filter
@@ -132,7 +135,7 @@ export class BeautyController extends UsersOwn {
     if (!this.filterItemOf(this.filterId)) this.filterId = 0
     await this.#keepFilters()
     await shared(FilterResourceManager).saveMd5(model)
-  }
+  })
 
   async #takeFilters(model: FilterListModel | null): Promise<void> {
     if (!model?.filters) return

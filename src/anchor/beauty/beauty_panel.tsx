@@ -42,7 +42,7 @@ export const BeautyPanel = observer(function BeautyPanel({ beauty, sender }: Bea
               type="button"
               className={styles.item}
               aria-pressed={isSelected}
-              onClick={() => (isSelected && item > 0 ? undefined : choose(item))}
+              onClick={() => (isSelected ? undefined : choose(item))}
             >
               {isSelected ? (
                 <span className={`${styles.thumb} ${styles.chosen}`}>

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { FilterItem } from '../../net/anchor/filter_list'
+import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
+import { Button } from '../../ui/controls/button'
 import { ProgressRing } from '../../ui/controls/progress_ring'
 import { Slider } from '../../ui/controls/slider'
 import { Icon } from '../../ui/pictures/icon'
@@ -25,6 +27,7 @@ class FilterPanelState extends PageState {
 
   protected override start(): void {
     void this.beauty.updateFilters()
+    this.own(onNetworkBack(() => this.beauty.filtersFailed && void this.beauty.updateFilters()))
   }
 }
 
@@ -53,6 +56,19 @@ export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps
             onTap={() => void beauty.chooseFilter(filter.id, sender)}
           />
         ))}
+        {beauty.filtersFailed && (
+          <div className={styles.failed} role="status">
+            滤镜加载失败
+            <Button
+              look="white"
+              size="small"
+              busy={beauty.updateFilters.busy}
+              onTap={() => void beauty.updateFilters()}
+            >
+              刷新
+            </Button>
+          </div>
+        )}
       </div>
     </div>
   )

@@ -20,9 +20,9 @@ export class FilterResourceManager {
   readonly #packs = new ResourceController()
   #requested = false
 
-  /** The list when it has changed, else null. Asks once in the app's run, and again after a failure. */
-  async requestFilters(): Promise<FilterListModel | null> {
-    if (this.#requested) return null
+  /** The list when it has changed. Asks once in the app's run, and again after a failure. */
+  async requestFilters(): Promise<FilterListModel | 'unchanged' | 'failed'> {
+    if (this.#requested) return 'unchanged'
     this.#requested = true
     const reply = await askService('get', 'LIVE_FILTERS', FilterListReply)
     const model = reply.accepted ? reply.record.data : null
@@ -30,9 +30,9 @@ export class FilterResourceManager {
       this.#requested = false
       const why = reply.accepted ? '请求滤镜数据异常' : `${reply.code} ${reply.message}`
       nativeLogInfo(`requestFilterData fail. res: ${why}`)
-      return null
+      return 'failed'
     }
-    return (await settingsStore.getText(DIGEST)) === filterDigest(model) ? null : model
+    return (await settingsStore.getText(DIGEST)) === filterDigest(model) ? 'unchanged' : model
   }
 
   /** After the list itself: what was not kept must come again. */

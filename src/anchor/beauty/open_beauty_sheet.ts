@@ -7,8 +7,8 @@ import { BeautyController } from './beauty_controller'
 
 const BeautySheet = lazyView(async () => (await import('./beauty_sheet')).BeautySheet)
 
-/** What lies over the picture comes back when the sheet has slid away. */
-const RETURN = 200
+/** When what lies over the picture comes back, after the sheet has begun to slide away. */
+const RETURN = { preview: 100, live: 300 }
 
 /** Opens the sheet below the picture, and hides what lies over it meanwhile. */
 export async function openBeautySheet(room: BroadcasterLivePageState): Promise<void> {
@@ -24,7 +24,7 @@ export async function openBeautySheet(room: BroadcasterLivePageState): Promise<v
   if (!sheet) return
   room.overlayHidden = true
   await sheet.closed
-  room.after(RETURN, () => {
+  room.after(room.phase === 'preview' ? RETURN.preview : RETURN.live, () => {
     room.overlayHidden = false
   })
 }

@@ -1,28 +1,30 @@
-import { observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
-import { formatCount } from '../../base/utils/format_count'
 import { ageFromBirthDate } from '../../models/birth_date'
 import { coverOrPortrait, type UserInfoModel } from '../../models/user_info_model'
 import type { ContributorEntry, LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
-import { askPatiently } from '../../net/service_reply'
-import { loadWithNetwork } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { shared } from '../../platform/shared'
-import { showToast } from '../../ui/dialogs/toast'
 import { LongList } from '../../ui/lists/long_list'
+import { PagedList } from '../../ui/lists/paged_list'
+import { StandIn } from '../../ui/lists/paged_list_view'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { GenderAgeBadge } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
-import { BlurCover } from '../../ui/pictures/blur_cover'
 import { Icon } from '../../ui/pictures/icon'
+import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './live_end_page.module.css'
 
-class LiveEndPageState extends PageState {
-  @observableRef accessor stat: LiveEndStat | null = null
+export class LiveEndPageState extends PageState {
+  /** Who has given how much. The answer also holds the figures of the live. */
+  readonly contributors = new PagedList(this, {
+    ask: () => LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context),
+    read: ({ list }: LiveEndStat) => ({ rows: list }),
+    failureText: ({ message }) => message || '获取收益信息失败',
+  })
   /** The next user's own page never shows another one. */
   readonly anchor: UserInfoModel | null = shared(UserManager).currentUser
 
@@ -34,50 +36,53 @@ class LiveEndPageState extends PageState {
   }
 
   protected override start(): void {
-    this.own(loadWithNetwork(() => this.loadIncome()))
+    void this.contributors.load()
   }
 
-  async loadIncome(): Promise<boolean> {
-    const ask = () => LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context)
-    const reply = await askPatiently(ask, () => this.alive)
-    if (reply.accepted) this.stat = reply.record
-    else showToast(reply.message || '获取收益信息失败', this.context)
-    return reply.accepted
+  get figures() {
+    const [stat] = this.contributors.answers
+    return [
+      ['人看过', stat?.viewd_num],
+      ['收益澜钻', stat?.gold_num],
+      ['新粉丝', stat?.new_num],
+    ] as const
   }
 }
 
 /** What a live has brought, for the one who has ended it. */
 export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: string }) {
   const state = usePageState(parent => new LiveEndPageState(parent, liveId))
-  const { stat, anchor, context } = state
-  const figures = [
-    ['人看过', stat?.viewd_num],
-    ['收益澜钻', stat?.gold_num],
-    ['新粉丝', stat?.new_num],
-  ] as const
+  const { contributors: list, figures, anchor, context } = state
   return (
     <div className={styles.page}>
-      <BlurCover url={anchor && coverOrPortrait(anchor)} shown />
+      <NetworkImage
+        url={anchor && coverOrPortrait(anchor)}
+        width={375}
+        fills
+        fallback="user_pic_default"
+        className={styles.picture}
+      />
       <div className={styles.body}>
         <h1 className={styles.title}>直播已结束</h1>
         <dl className={styles.figures}>
           {figures.map(([label, figure]) => (
             <div key={label}>
               <dt>{label}</dt>
-              <dd>{formatCount(figure ?? 0)}</dd>
+              <dd>{figure ?? '--'}</dd>
             </div>
           ))}
         </dl>
         <h2 className={styles.heading}>用户贡献榜</h2>
         <div className={styles.box}>
-          {stat?.list?.length ? (
-            <ScrollArea>
-              <LongList rows={stat.list} rowKey={({ users }) => users?.id ?? 0} rowHeight={50}>
+          {list.standIn === 'empty' ? (
+            <p className={styles.empty}>空空如也～</p>
+          ) : (
+            <ScrollArea controller={list.scroll}>
+              {list.standIn && <StandIn list={list} emptyText="" />}
+              <LongList rows={list.rows} rowHeight={50}>
                 {(entry, place) => <LiveEndContributorRow entry={entry} rank={place + 1} context={context} />}
               </LongList>
             </ScrollArea>
-          ) : (
-            <p className={styles.empty}>空空如也～</p>
           )}
         </div>
         <button type="button" className={styles.back} onClick={() => AppRouter.popToMain(context)}>
@@ -109,7 +114,7 @@ function LiveEndContributorRow({ entry: { users: user, gold_num }, rank, context
         <span className={styles.nick}>{user?.nick}</span>
         {user && <GenderAgeBadge age={ageFromBirthDate(user.birth)} gender={user.gender} />}
       </span>
-      <span className={styles.gold}>{formatCount(gold_num)} 澜钻</span>
+      <span className={styles.gold}>{gold_num} 澜钻</span>
     </button>
   )
 }

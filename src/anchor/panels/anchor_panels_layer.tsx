@@ -1,6 +1,7 @@
 import { ChatLayerState } from '../../live/chat/chat_layers'
 import { RoomChatList } from '../../live/chat/chat_list'
-import { layer } from '../../live/layer'
+import { LayerState, layer } from '../../live/layer'
+import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './anchor_panels_layer.module.css'
 import { AnchorPanelsState } from './anchor_panels_state'
 import { LiveTools } from './live_tools'
@@ -15,19 +16,22 @@ export const anchorChatLayer = layer(ChatLayerState, {
   ),
 })
 
+/** Whoever taps the picture wants to see the chat. Everything else lies over it. */
+export const freeAreaLayer = layer(LayerState<BroadcasterLivePageState>, {
+  overlay: ({ state: { room } }) => (
+    <button
+      type="button"
+      className={styles.free}
+      aria-label="回到聊天"
+      tabIndex={-1}
+      onClick={() => room.layer(AnchorPanelsState)?.switchPanel('chat')}
+    />
+  ),
+})
+
 export const anchorPanelsLayer = layer(AnchorPanelsState, {
   overlay: ({ state }) => (
     <>
-      {/* Whoever taps the picture wants to see the chat. */}
-      {state.panel !== 'chat' && (
-        <button
-          type="button"
-          className={styles.outside}
-          aria-label="聊天"
-          tabIndex={-1}
-          onClick={() => state.switchPanel('chat')}
-        />
-      )}
       <div className={styles.place} hidden={state.panel !== 'gift'}>
         <ShowRecords state={state} />
       </div>

@@ -5,7 +5,7 @@ import { LayerState } from '../../live/layer'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
 import type { LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
-import { showToast } from '../../ui/dialogs/toast'
+import { PagedList } from '../../ui/lists/paged_list'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 
 /** The place of each panel in the tab bar. */
@@ -21,6 +21,11 @@ const EVENTS = {
 /** A long show brings more than anybody reads, and a phone has no room for all of it. */
 const KEPT_GIFTS = 1000
 
+/** A gift counts when the platform has booked it. */
+const BOOKED = 1000
+/** From one question for the income to the next, whatever comes in. */
+const RELOAD = 5000
+
 export interface GiftRecord {
   id: number
   sender: string
@@ -32,12 +37,17 @@ export interface GiftRecord {
 /** What lies at the lower end of the own room: what the show has brought, the chat, or the tools. */
 export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
   @observable accessor panel: PanelName = 'chat'
-  /** What the show has earned so far; null until the service has told. */
-  @observableRef accessor income: LiveEndStat | null = null
+  /** Who has given how much so far. The answer also holds the totals. */
+  readonly contributors = new PagedList(this, {
+    ask: () => LiveNetManager.fetchLiveFigures(this.room.liveId, 'board_list', this.context),
+    read: ({ list }: LiveEndStat) => ({ rows: list }),
+  })
   /** The gifts of this show, in the order in which they came. */
   @observableRef accessor gifts: readonly GiftRecord[] = []
   #nextGift = 1
   #arrived: GiftRecord[] = []
+  #askedAt = 0
+  #isDue = false
 
   override readonly items: ItemTakers = { gift: message => this.#keep(message) }
 
@@ -45,7 +55,7 @@ export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
     if (panel === this.panel) return
     this.panel = panel
     AnalyticsTracker.trackAction({ eid: EVENTS[panel], live_id: this.room.liveId })
-    if (panel === 'gift') void this.reloadIncome()
+    if (panel === 'gift') this.reloadIncome({ isAwaited: true })
   }
 
   readonly shareLive = (): void => {
@@ -57,11 +67,20 @@ export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
   }
 
   /** A failed answer changes nothing that is shown. */
-  readonly reloadIncome = this.latest(async wait => {
-    const reply = await wait(LiveNetManager.fetchLiveFigures(this.room.liveId, 'board_list', this.context))
-    if (reply.accepted) this.income = reply.record
-    else if (reply.message) showToast(reply.message, this.context)
-  })
+  readonly reloadIncome = ({ isAwaited = false } = {}): void => {
+    this.#askedAt = Date.now()
+    void this.contributors.load({ isAwaited })
+  }
+
+  /** After gifts, while somebody looks. */
+  #reloadSoon(): void {
+    if (this.#isDue) return
+    this.#isDue = true
+    this.after(Math.max(BOOKED, this.#askedAt + RELOAD - Date.now()), () => {
+      this.#isDue = false
+      if (this.panel === 'gift') this.reloadIncome()
+    })
+  }
 
   /** Gifts come in bursts: the list is made anew once for all of a moment. */
   #keep({ gift, sender, gift_num }: GiftMessage): void {
@@ -79,5 +98,6 @@ export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
   #showArrived(): void {
     this.gifts = [...this.gifts, ...this.#arrived].slice(-KEPT_GIFTS)
     this.#arrived = []
+    if (this.panel === 'gift') this.#reloadSoon()
   }
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ContributorEntry } from '../../net/live/live_end_stat'
 import { LongList } from '../../ui/lists/long_list'
+import { StandIn } from '../../ui/lists/paged_list_view'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
@@ -16,6 +17,7 @@ const TABS = ['本场收益', '礼物记录']
 /** What the show has brought: who gave how much, and each gift. */
 export const ShowRecords = observer(function ShowRecords({ state }: { state: AnchorPanelsState }) {
   const [pager] = useState(() => new PagerController())
+  const [totals] = state.contributors.answers
   return (
     <section className={styles.box}>
       <TextTabs
@@ -30,15 +32,15 @@ export const ShowRecords = observer(function ShowRecords({ state }: { state: Anc
           controller={pager}
           count={TABS.length}
           keepPages
-          onPageChanged={() => void state.reloadIncome()}
+          onPageChanged={() => state.reloadIncome()}
           renderPage={index =>
             index === 0 ? <Contributions state={state} /> : <GiftRecords state={state} />
           }
         />
       </div>
       <p className={styles.totals}>
-        <span>本场总计澜钻：{state.income?.gold_num ?? 0}</span>
-        <span>打赏人数：{state.income?.give_num ?? 0}</span>
+        <span>本场总计澜钻：{totals?.gold_num ?? '--'}</span>
+        <span>打赏人数：{totals?.give_num ?? '--'}</span>
       </p>
     </section>
   )
@@ -46,15 +48,19 @@ export const ShowRecords = observer(function ShowRecords({ state }: { state: Anc
 
 const Empty = () => <p className={styles.empty}>还没人给宝宝送礼哦</p>
 
-const Contributions = observer(function Contributions({
-  state: { income, room },
-}: {
-  state: AnchorPanelsState
-}) {
-  if (!income?.list?.length) return <Empty />
+const Contributions = observer(function Contributions({ state }: { state: AnchorPanelsState }) {
+  const { contributors: list, room } = state
+  if (list.standIn === 'empty') return <Empty />
+  if (list.standIn) {
+    return (
+      <div className={styles.standIn} data-surface="dark">
+        <StandIn list={list} emptyText="" />
+      </div>
+    )
+  }
   return (
-    <ScrollArea>
-      <LongList rows={income.list} rowKey={({ users }) => users?.id ?? 0} rowHeight={38}>
+    <ScrollArea controller={list.scroll}>
+      <LongList rows={list.rows} rowHeight={38}>
         {(entry: ContributorEntry, place) => (
           <div className={styles.row}>
             <span className={styles.rank}>{place + 1}</span>

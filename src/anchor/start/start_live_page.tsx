@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { AgreementLink } from '../../app/router/agreement_link'
 import { privacyUrl, serviceAgreementUrl } from '../../app/router/agreements'
-import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { IconButton } from '../../ui/controls/icon_button'
 import { Icon } from '../../ui/pictures/icon'
@@ -10,17 +9,16 @@ import { NetworkImage } from '../../ui/pictures/network_image'
 import { openBeautySheet } from '../beauty/open_beauty_sheet'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './start_live_page.module.css'
-import { StartLivePageState } from './start_live_page_state'
 import { StartLiveShareSelector } from './start_live_share_selector'
 
 const LONGEST_TITLE = 30
 
 /** Before the live: how it will look, over the camera's picture. */
 export const StartLivePage = observer(function StartLivePage({ room }: { room: BroadcasterLivePageState }) {
-  const state = usePageState(parent => new StartLivePageState(parent, room))
+  const state = room.preparation
   const title = useRef<HTMLInputElement>(null)
   return (
-    <div className={styles.page}>
+    <div className={styles.page} data-hidden={room.overlayHidden || undefined}>
       <div className={styles.tools}>
         <IconButton
           icon="launch_camera_on"
@@ -80,8 +78,8 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           <Button
             size="large"
             className={styles.start}
-            busy={room.startLive.busy || !room.liveId}
-            onTap={() => state.startLive()}
+            busy={state.startLive.busy || !room.liveId}
+            onTap={() => void state.startLive()}
           >
             开始直播
           </Button>

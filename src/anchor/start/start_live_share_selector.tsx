@@ -16,7 +16,7 @@ const TARGETS = [
 
 const TIP = 2600
 
-class ShareSelectorState extends PageState {
+export class ShareSelectorState extends PageState {
   /** Over the target that was tapped, for a moment. */
   @observableRef accessor tip: { target: ShareTarget; text: string } | null = null
   #hideTip = () => {}

@@ -92,6 +92,14 @@ describe('what reaches the room', () => {
     expect(sent()).toMatchObject([{ c: '你好' }])
   })
 
+  it('in their own live, broadcasters need a phone only to answer somebody', async () => {
+    host.answer(fakeServices(boundTo(rules)))
+    room.host = fakeUser({ id: 1001 })
+    await sender.sendChat({ text: '大家好', type: 0, atUid: 0 })
+    await sender.sendChat({ text: '@阿澈 你好', type: 0, atUid: 42 })
+    expect(sent()).toMatchObject([{ c: '大家好' }])
+  })
+
   type MentionCase = [string, (input: ChatInputState) => void, string, number | undefined]
   it.each<MentionCase>([
     ['after it', input => input.changeText('@阿澈 你好'), '@阿澈 你好', 42],

@@ -44,7 +44,9 @@ export class ChatSender extends PageState {
   /** False when the host has not taken the line. */
   async sendChat({ text, type, atUid }: ChatDraft): Promise<boolean> {
     const { liveId } = this.room
-    const allowed = await this.checkChatAllowed(type)
+    // In their own live, broadcasters need a phone only to answer somebody.
+    const isFree = this.room.isOwn && atUid === 0
+    const allowed = isFree || (await this.checkChatAllowed(type))
     // The viewer may have gone on to another room.
     if (!this.alive) return true
     const memory = usersOwn(ChatInputMemory)

@@ -20,7 +20,9 @@ export const lightUpLayer = layer(LightUpLayerState, {
     return (
       <>
         <canvas ref={canvas} className={styles.hearts} style={size} aria-hidden />
-        <button type="button" className={styles.area} aria-label="点赞" onClick={() => state.sendLike()} />
+        {!state.room.isOwn && (
+          <button type="button" className={styles.area} aria-label="点赞" onClick={() => state.sendLike()} />
+        )}
       </>
     )
   },
