@@ -1,4 +1,5 @@
 import { LayerState } from './layer'
+import type { LiveRoom } from './live_room'
 
 // What leads to panels whose layers come after the picture. They are asked for by these: `room.layer(GivingState)`.
 
@@ -13,6 +14,11 @@ export abstract class GivingState extends LayerState {
   abstract readonly open: (options?: GivingOptions) => Promise<void>
   /** The button that gives the same again lies at the lower right of the room. */
   abstract readonly offersAgain: boolean
+}
+
+/** What can take the place of the chat. */
+export abstract class PanelsState<Room extends LiveRoom = LiveRoom> extends LayerState<Room> {
+  abstract readonly coversChat: boolean
 }
 
 /** The way to the room's games and events. */

@@ -10,7 +10,7 @@ import { ShowRecords } from './show_records'
 /** The chat, while no other panel takes its place. */
 export const anchorChatLayer = layer(ChatLayerState, {
   overlay: ({ state }) => (
-    <div hidden={state.room.layer(AnchorPanelsState)?.panel !== 'chat'}>
+    <div hidden={state.room.layer(AnchorPanelsState)?.coversChat}>
       <RoomChatList state={state.list} raised={state.raised} />
     </div>
   ),

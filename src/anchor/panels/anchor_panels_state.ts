@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { LayerState } from '../../live/layer'
+import { PanelsState } from '../../live/doors'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
 import type { LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
@@ -35,7 +35,7 @@ export interface GiftRecord {
 }
 
 /** What lies at the lower end of the own room: what the show has brought, the chat, or the tools. */
-export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
+export class AnchorPanelsState extends PanelsState<BroadcasterLivePageState> {
   @observable accessor panel: PanelName = 'chat'
   /** Who has given how much so far. The answer also holds the totals. */
   readonly contributors = new PagedList(this, {
@@ -50,6 +50,10 @@ export class AnchorPanelsState extends LayerState<BroadcasterLivePageState> {
   #isDue = false
 
   override readonly items: ItemTakers = { gift: message => this.#keep(message) }
+
+  get coversChat(): boolean {
+    return this.panel !== 'chat'
+  }
 
   switchPanel(panel: PanelName): void {
     if (panel === this.panel) return

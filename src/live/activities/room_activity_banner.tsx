@@ -4,7 +4,7 @@ import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
 import { ChatLayerState } from '../chat/chat_layers'
-import { GivingState } from '../doors'
+import { GivingState, PanelsState } from '../doors'
 import type { LiveRoom } from '../live_room'
 import styles from './room_activity_banner.module.css'
 import { RoomActivityBannerState } from './room_activity_banner_state'
@@ -24,7 +24,10 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
     return { shown, banners: shown.map(({ img, link }) => ({ image: img, link })), onShow: tell }
   }, [state, entries])
   if (shown.length === 0) return null
-  const isCovered = room.layer(GivingState)?.offersAgain || room.layer(ChatLayerState)?.raised
+  const isCovered =
+    room.layer(GivingState)?.offersAgain ||
+    room.layer(ChatLayerState)?.raised ||
+    room.layer(PanelsState)?.coversChat
   return (
     // Two pictures leave it no place beside a face.
     <div
