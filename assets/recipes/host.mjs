@@ -66,13 +66,13 @@ woman-singer|light|262|blue|neon_green|sing|electric-plug,musical-note
 woman-detective|light||auburn|library|talk|magnifying-glass-tilted-left,locked-with-key
 man-gesturing-ok|light|12|black|stage_azure|dance|fire,sunglasses
 woman-tipping-hand|light|45|black|beach|chat|lemon,cocktail-glass
-woman-office-worker|light||brown|cozy_peach|talk|briefcase,bubble-tea
+woman-office-worker|light||black|cozy_mint|talk|briefcase,bubble-tea
 man-farmer|light||brown|garden|outdoors|watermelon,dog
 woman-vampire|light||black|neon_amber|cosplay|bat,red-heart
 woman-gesturing-ok|light|272|honey|cozy_lilac|chat|pink-heart,moon-cake
 man-superhero|light||black|game|cosplay|shield,high-voltage
 woman-in-steamy-room|light|195|black|beach|health|lotus,candle
-man-tipping-hand|light|95|honey|cozy_mint|chat|headphone,hot-beverage`
+man-tipping-hand|light|95|honey|library|chat|headphone,hot-beverage`
   .trim()
   .split('\n')
   .map((line, i) => {

@@ -113,7 +113,7 @@ function secretEntry() {
     body: svg(
       w,
       h,
-      `<defs>${soft.def}</defs>${card(w, h, 12, 12, ['#FF7FAE', '#B04BE8'], `${circle(280, 34, 50, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 58, 6, { fill: '#fff', 'fill-opacity': 0.14 })}<g ${soft.use}>${emoji('camera-with-flash', { x: 236, y: 6, size: 56 })}${emoji('locked', { x: 284, y: 28, size: 34 })}</g>${text(18, 34, 21, '私密相册', { face: 'title', fill: '#fff', anchor: 'start' })}${text(18, 54, 11.5, '只给最亲密的人看', { fill: '#fff', weight: 400, anchor: 'start', 'fill-opacity': 0.9 })}`)}`,
+      `<defs>${soft.def}</defs>${card(w, h, 12, 12, ['#FF7FAE', '#B04BE8'], `${circle(280, 34, 50, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 58, 6, { fill: '#fff', 'fill-opacity': 0.14 })}<g ${soft.use}>${emoji('camera-with-flash', { x: 236, y: 6, size: 56 })}${emoji('locked', { x: 284, y: 28, size: 34 })}</g>${text(18, 33, 19, '私密相册', { fill: '#fff', anchor: 'start' })}${text(18, 54, 11.5, '只给最亲密的人看', { fill: '#fff', weight: 400, anchor: 'start', 'fill-opacity': 0.9 })}`)}`,
     ),
   }
 }

@@ -15,6 +15,8 @@ export const tellPage = (message: unknown) => frame?.contentWindow?.postMessage(
 /** Agreements, help and the like are found by the paths under which the operators' own sites have them. */
 const articles: [RegExp, string][] = [
   [/about-us.*&id=2$/, 'privacy'],
+  [/about-us.*&id=3$/, 'recharge'],
+  [/about-us.*&id=5$/, 'broadcasting'],
   [/about-us.*#\/?answer/, 'agreement'],
   [/about-us/, 'about'],
   [/help-feedback/, 'help'],

@@ -231,13 +231,18 @@ export class Evening {
     }
   }
 
-  /** Mostly small gifts, several in a row; now and then a large one, or very many at once. */
+  /**
+   * Mostly small gifts, several in a row; now and then a large one, or very many at once. Nobody gives at once what is
+   * much beside all that they have ever given.
+   */
   #giveSomething(): void {
     const sender = one(this.present)
-    const gifts = this.#stage.gifts.filter(({ rank }) => rank <= sender.noble.level)
+    const most = Math.max(1, sender.consume / 15)
+    const gifts = this.#stage.gifts.filter(({ rank, price }) => rank <= sender.noble.level && price <= most)
     const gift = gifts[Math.floor(Math.random() ** 3 * gifts.length)] as Gift
     const isSmall = gift.price < 30
-    const count = gift.price < 6 ? (counts[Math.floor(Math.random() ** 2 * counts.length)] ?? 1) : 1
+    const many = gift.price < 6 ? (counts[Math.floor(Math.random() ** 2 * counts.length)] ?? 1) : 1
+    const count = many * gift.price <= most ? many : 1
     const times = isSmall && count < 100 ? 1 + Math.floor(Math.random() ** 2 * 9) : 1
     giveInRow(this.#stage, { sender, receiver: this.#host, gift, count }, times)
   }

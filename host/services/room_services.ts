@@ -1,15 +1,14 @@
 import { activities } from '../activity_pages'
 import { Refusal } from '../refusal'
-import { firstBroadcaster } from '../world/cast'
 import { get, post, type ServiceRequest, type Services } from './service'
 
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
 
-/** Pictures over every room. The first leads to a web page, the second into the app. */
+/** Pictures over every room. The first leads to a web page, the second into the app: clients add the room's host. */
 const widgets = (site: string) => [
   { picture: 'trophy', link: `${site}web/stars` },
-  { picture: 'crown', link: `lorvan://pname=personalhome&user=${firstBroadcaster}` },
+  { picture: 'ringed-planet', link: 'lorvan://pname=invite_activity' },
 ]
 
 /** A live of the user who asks. */

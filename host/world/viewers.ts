@@ -63,7 +63,8 @@ export function makeViewers(site: string): User[] {
       gender,
       birth: `${1985 + ((index * 7) % 20)}-${String(1 + (index % 12)).padStart(2, '0')}-16`,
       location: cities[index % cities.length] ?? '',
-      portrait: faceOf(id, gender, site),
+      // Nobles are at the top of every list, and do not hide.
+      portrait: faceOf(id, gender, site) || (rank > 0 ? faceOf(id + 1000, gender, site) : ''),
       level: progress(consume).level,
       consume,
       role: id === warden ? 1 : 0,
