@@ -2,6 +2,7 @@ import { giftBubbleLayer } from '../gift/bubbles/gift_bubble_layer'
 import { giftComboLayer } from '../gift/combo_layer'
 import { entryEffectLayer } from '../gift/effects/entry_effect_layer'
 import { giftEffectsLayer } from '../gift/effects/gift_effects_layer'
+import { greatNumbersLayer } from '../gift/effects/great_numbers_layer'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { prizesLayer } from '../gift/prizes/prizes_layer'
 import { activitiesLayer } from '../live/activities/activities_layer'
@@ -34,6 +35,7 @@ export const broadcasterLayers = [
   hostBarLayer,
   boardLayer,
   giftEffectsLayer,
+  greatNumbersLayer,
   activitiesLayer,
   anchorChatLayer,
   anchorPanelsLayer,

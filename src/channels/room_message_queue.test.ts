@@ -85,6 +85,15 @@ it('gives a room nothing that was meant for another one', async () => {
   expect(offers).toEqual(['own', 'any'])
 })
 
+it('hears from other rooms what concerns all of them', async () => {
+  const heard: unknown[] = []
+  handle(({ data }) => heard.push(data.ms) > 0)
+  const horn = { tp: 'barrage', type: 'big_speaker' }
+  const ms = [{ tp: 'bcst' }, horn, { tp: 'barrage', type: 'rocket' }, { tp: 'gift', type: 'big_speaker' }]
+  await tell('s.m', { liveid: 'live9', ms })
+  expect(heard).toEqual([[{ tp: 'bcst' }, horn]])
+})
+
 it('refuses what is no JSON', async () => {
   await expect(host.call('kadu.room.link.bridge', 'onMessage', '{')).rejects.toThrow()
 })

@@ -25,7 +25,12 @@ export class RoomMessagePacket {
 export type RoomMessageHandler = (packet: RoomMessagePacket) => boolean
 
 /** Items that concern every room, whichever room they name. */
-const SITE_WIDE = ['bcst', 'room_boardcast', 'popup']
+function isSiteWide({ tp, type }: JsonObject): boolean {
+  // Of the lines that cross the picture only a horn is heard everywhere.
+  return (
+    ['bcst', 'room_boardcast', 'popup'].includes(String(tp)) || (tp === 'barrage' && type === 'big_speaker')
+  )
+}
 
 const RETRY_AFTER = 50
 const REFUSALS = 40
@@ -95,8 +100,6 @@ export class RoomMessageQueue {
 
 /** What another room's message holds for this one. */
 function siteWideItems({ ms }: JsonObject): JsonObject | null {
-  const items = Array.isArray(ms)
-    ? ms.filter(item => isObject(item) && SITE_WIDE.includes(String(item.tp)))
-    : []
+  const items = Array.isArray(ms) ? ms.filter(item => isObject(item) && isSiteWide(item)) : []
   return items.length > 0 ? { ms: items } : null
 }

@@ -3,11 +3,15 @@ export type AppLifecycleState = 'resumed' | 'inactive' | 'paused'
 
 type Listener = (state: AppLifecycleState) => void
 
+/** After its time in the background a phone may bring at once what it has held back. */
+const CATCHING_UP = 500
+
 const isHidden = () => typeof document !== 'undefined' && document.visibilityState === 'hidden'
 
 class AppLifecycle {
   state: AppLifecycleState = isHidden() ? 'paused' : 'resumed'
   #listeners = new Set<Listener>()
+  #isCatchingUp = false
 
   constructor() {
     if (typeof document === 'undefined') return
@@ -18,8 +22,21 @@ class AppLifecycle {
 
   change(state: AppLifecycleState): void {
     if (state === this.state) return
+    if (this.state === 'paused') this.#catchUp()
     this.state = state
     for (const listener of [...this.#listeners]) listener(state)
+  }
+
+  /** Nobody was there to see what comes now. */
+  get isUnseen(): boolean {
+    return this.state === 'paused' || this.#isCatchingUp
+  }
+
+  #catchUp(): void {
+    this.#isCatchingUp = true
+    setTimeout(() => {
+      this.#isCatchingUp = false
+    }, CATCHING_UP)
   }
 
   listen(listener: Listener): () => void {

@@ -2,6 +2,7 @@ import { giftBubbleLayer } from '../gift/bubbles/gift_bubble_layer'
 import { giftComboLayer } from '../gift/combo_layer'
 import { entryEffectLayer } from '../gift/effects/entry_effect_layer'
 import { giftEffectsLayer } from '../gift/effects/gift_effects_layer'
+import { greatNumbersLayer } from '../gift/effects/great_numbers_layer'
 import { nobleLevelUpLayer } from '../gift/noble/noble_level_up'
 import { giftPanelLayer } from '../gift/panel/gift_panel_layer'
 import { prizesLayer } from '../gift/prizes/prizes_layer'
@@ -17,6 +18,7 @@ export const behindChat = [
   nobleLevelUpLayer,
   prizesLayer,
   giftEffectsLayer,
+  greatNumbersLayer,
   giftBubbleLayer,
   entryEffectLayer,
   streamDebugLayer,

@@ -21,10 +21,11 @@ export interface FakeRoom<S extends PageState> {
   leave(): void
 }
 
-/** Enters the room "live1" of user 1 with one layer over it. Needs fake timers. */
+/** Enters the room "live1" of user 1 with one layer over it, and those that it works with. Needs fake timers. */
 export async function enterFakeRoom<S extends PageState>(
   layer: Shelf[number],
   services: Parameters<typeof fakeServices>[0] = {},
+  ...others: Shelf
 ): Promise<FakeRoom<S>> {
   resetApp()
   logInAs()
@@ -35,7 +36,7 @@ export async function enterFakeRoom<S extends PageState>(
   const info = newRecord(RoomInfo, { room_id: 'live1', userInfo: fakeUser({ id: 1, nick: '晚风小鹿' }) })
   const action = new RoomAction(fakePage('/roomPage'), { rooms: null, room: info, source: 'live_feed' })
   action.begin()
-  const room = new RoomPageState(action, { index: 0, pageFlag: true, layers: [layer] })
+  const room = new RoomPageState(action, { index: 0, pageFlag: true, layers: [layer, ...others] })
   room.begin()
   await vi.advanceTimersByTimeAsync(300)
   return {

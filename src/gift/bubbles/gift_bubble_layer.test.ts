@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
 import { type GiftBubbleController, giftBubbleLayer } from './gift_bubble_layer'
 
@@ -64,6 +65,15 @@ describe('gift bubbles', () => {
     expect(bubbles()[0]).toBe('1 x5')
     await pass(200)
     expect(bubbles()[0]).toBe('1 x5 leaves')
+  })
+
+  it('are not kept for whoever comes back to the app later', async () => {
+    appLifecycle.change('paused')
+    await give(1)
+    appLifecycle.change('resumed')
+    await pass(500)
+    await give(2)
+    expect(bubbles()).toEqual(['2 x1', ''])
   })
 
   it('come back from their way out when the row goes on', async () => {

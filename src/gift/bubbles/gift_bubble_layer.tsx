@@ -3,6 +3,7 @@ import { ChatLayerState } from '../../live/chat/chat_layers'
 import { passingPlace } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
 import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { GiftPanelState } from '../panel/gift_panel_layer'
 import { giftPanelHeight } from '../panel/panel_size'
 import { GiftBubble } from './gift_bubble'
@@ -17,7 +18,7 @@ export class GiftBubbleController extends LayerState {
 
   override readonly items: ItemTakers = {
     gift: message => {
-      if (isBubbleGift(message)) this.add(message)
+      if (isBubbleGift(message) && !appLifecycle.isUnseen) this.add(message)
     },
   }
 

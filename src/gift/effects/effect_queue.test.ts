@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { fakeHost } from '../../testing/fake_host'
+import { resetApp } from '../../testing/reset_app'
 import { Effect, EffectQueue } from './effect_queue'
 
 let queue: EffectQueue
@@ -12,7 +14,6 @@ interface Fake {
 }
 
 class FakeEffect extends Effect {
-  readonly place = 'front'
   readonly View = () => null
 
   constructor(
@@ -45,6 +46,7 @@ const refuse = () => Promise.reject(new Error('missing'))
 
 beforeEach(() => {
   vi.useFakeTimers()
+  resetApp()
   fakeHost()
   log = []
   queue = new EffectQueue()
@@ -77,6 +79,28 @@ it.each<[string, Fake, number]>([
   await pass(1)
   expect(log).toContain('play good')
   if (fake.play) expect(log).toContain('end bad')
+})
+
+it('lets what has no end go on until the next one is there', async () => {
+  add('long', { play: never })
+  await pass(40_000)
+  expect(log).not.toContain('end long')
+  add('next', { fetch: () => new Promise(done => setTimeout(done, 500)) })
+  await pass(499)
+  expect(log).not.toContain('end long')
+  await pass(1)
+  expect(log.slice(-2)).toEqual(['end long', 'play next'])
+})
+
+it('keeps nothing for whoever comes back to the app later', async () => {
+  appLifecycle.change('paused')
+  add('missed')
+  appLifecycle.change('resumed')
+  add('held back by the phone')
+  await pass(500)
+  add('new')
+  await pass(0)
+  expect(log).toEqual(['fetch new', 'play new'])
 })
 
 it('takes forty, and more only of those that matter', async () => {

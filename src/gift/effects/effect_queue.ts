@@ -1,6 +1,6 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef, when } from 'mobx'
 import type { FunctionComponent } from 'react'
-import type { LayerPlace } from '../../live/layer'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { Lifetime } from '../../platform/lifetime'
 import { nativeLogError } from '../../platform/log'
 
@@ -10,8 +10,8 @@ let made = 0
 export abstract class Effect extends Lifetime {
   /** Tells its view from the next one's. */
   readonly key = made++
-  /** Where it is seen. */
-  abstract readonly place: LayerPlace
+  /** It goes on only until the next one is there. */
+  @observable accessor hadItsTime = false
   abstract readonly View: FunctionComponent<{ effect: never }>
 
   /** Fetches what it needs while others still play. Fails when there is nothing to show. */
@@ -26,23 +26,25 @@ export type MakeEffect = () => Effect | Promise<Effect>
 
 /** More are not worth waiting for: the last of them would come minutes late. */
 const MOST = 40
-/** What is due is fetched by then, or passed over; what has not ended by then is taken to have no end. */
+/** What is due is fetched by then, or passed over; what has not ended by then makes way. */
 const LONGEST = 30_000
 
 /**
  * Plays effects one after another, in the order in which they came. The next one is fetched while the one before it
- * plays; what cannot be fetched or shown, or does not end, lets the next one play.
+ * plays; what cannot be fetched or shown, or does not end, lets the next one play. While nobody looks none is added:
+ * they would all play later.
  */
 export class EffectQueue extends Lifetime {
   /** What is on screen now. */
   @observableRef accessor playing: Effect | null = null
   #waiting: MakeEffect[] = []
   #next: Promise<Effect | null> | null = null
+  @observable accessor #isNextThere = false
   #busy = false
 
   /** Does nothing when too many wait, unless the effect `matters` more than that. */
   add(make: MakeEffect, { matters = false } = {}): void {
-    if (!this.alive || (this.#waiting.length >= MOST && !matters)) return
+    if (!this.alive || appLifecycle.isUnseen || (this.#waiting.length >= MOST && !matters)) return
     this.#waiting.push(make)
     this.#fetchNext()
     void this.#playNext()
@@ -55,7 +57,12 @@ export class EffectQueue extends Lifetime {
 
   #fetchNext(): void {
     const make = this.#next ? undefined : this.#waiting.shift()
-    if (make) this.#next = this.#fetch(make)
+    if (!make) return
+    const next = this.#fetch(make)
+    this.#next = next
+    void next.then(() => {
+      this.#isNextThere = this.#next === next
+    })
   }
 
   /** Null when there is nothing to show. */
@@ -83,15 +90,29 @@ export class EffectQueue extends Lifetime {
     if (!effect) void next.then(late => late?.end())
     if (!this.alive) return
     this.#next = null
+    this.#isNextThere = false
     this.#fetchNext()
     if (effect) {
       this.playing = effect
-      await this.#within((async () => effect.play())())
+      await this.#played(effect)
       this.playing = null
       effect.end()
     }
     this.#busy = false
     void this.#playNext()
+  }
+
+  async #played(effect: Effect): Promise<void> {
+    const stopTimer = this.after(LONGEST, () => {
+      effect.hadItsTime = true
+    })
+    let stopWaiting = () => {}
+    const pushedOut = new Promise<void>(done => {
+      stopWaiting = this.own(when(() => effect.hadItsTime && this.#isNextThere, done))
+    })
+    await Promise.race([(async () => effect.play())().catch(report), pushedOut])
+    stopTimer()
+    stopWaiting()
   }
 
   /** Null when the work fails or takes too long. */

@@ -11,7 +11,6 @@ import { openPicture } from './slot_picture'
 
 /** Somebody's way into the room: what they ride in, and beneath it a line with portrait, badges and name. */
 export class EntryEffect extends Effect {
-  readonly place = 'overlay'
   readonly View = EntryEffectView
   readonly car = new SvgaPlayer()
   readonly arrival = new SvgaPlayer()
@@ -31,8 +30,14 @@ export class EntryEffect extends Effect {
     await this.#fillSlots()
   }
 
-  play(): Promise<unknown> {
-    return Promise.all([this.car, this.arrival].map(player => player.playOnce().then(() => player.clear())))
+  /** What they ride in goes on after the line, unless somebody else comes. */
+  async play(): Promise<void> {
+    const [ride, arrival] = [this.car, this.arrival].map(player =>
+      player.playOnce().then(() => player.clear()),
+    )
+    await arrival
+    this.hadItsTime = true
+    await ride
   }
 
   /** False when there is no animation, or it is missing or broken. */

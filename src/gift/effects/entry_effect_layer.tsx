@@ -37,7 +37,7 @@ function EntryEffectArea({ state }: { state: EntryEffectState }) {
   const place = { left: isOwn ? 34 : 0, bottom: sharesScreen ? passingPlace(isOwn, true) : alone }
   return (
     <div className={styles.area} style={place} data-covered={state.covered || undefined}>
-      <PlayingEffect queue={state.queue} place="overlay" />
+      <PlayingEffect queue={state.queue} />
     </div>
   )
 }

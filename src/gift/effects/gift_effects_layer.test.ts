@@ -70,6 +70,17 @@ it('lets the host play a 3D film and then a Spine animation', async () => {
   expect(film()).toBeNull()
 })
 
+it('shows what the viewer gives also in a flood', async () => {
+  const flood = Array.from({ length: 60 }, () => ({ ...gift(4, 'planet'), sender: { id: 5 } }))
+  await fake.say(...flood, gift(4, 'own'))
+  await pass(45 * 30_000)
+  expect(
+    orders()
+      .filter(([method]) => method === 'play')
+      .at(-1),
+  ).toEqual(['play', { id: 3, url: 'own' }])
+})
+
 it('gives the player back when the room is left, also one that the host still makes', async () => {
   let made = (_: object) => {}
   fake.host.answer({ 'spine.texture': { create: () => new Promise(done => (made = done)) } })

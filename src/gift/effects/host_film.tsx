@@ -7,7 +7,6 @@ import styles from './gift_effects.module.css'
 
 /** A film of a gift that the host draws, over everything in the room. */
 export abstract class HostFilm extends Effect {
-  readonly place = 'front'
   readonly View = HostFilmView
   /** The id of the host's picture. */
   @observable accessor textureId: number | null = null

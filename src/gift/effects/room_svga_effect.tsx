@@ -9,7 +9,6 @@ const PICTURE = 100
 
 /** A great number of a gift: its pictures fly together to the figures 188, 520 or 1314. */
 export class RoomSvgaEffect extends Effect {
-  readonly place = 'overlay'
   readonly View = RoomSvgaEffectWidget
   readonly player = new SvgaPlayer()
 

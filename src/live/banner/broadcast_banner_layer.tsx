@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { showToast } from '../../ui/dialogs/toast'
 import { LayerState, layer } from '../layer'
 import type { ItemTakers, RoomBroadcastMessage } from '../room_messages'
@@ -21,15 +22,32 @@ export class BroadcastBannerController extends LayerState {
   @observable accessor count = 0
   @observable accessor leaving = false
   #queue: RoomBroadcastMessage[] = []
+  #placeIsTaken = false
 
   override readonly items: ItemTakers = { bcst: message => this.enqueue(message) }
 
   enqueue(message: RoomBroadcastMessage): void {
+    if (appLifecycle.isUnseen) return
     this.#queue.push(message)
     if (!this.current) this.#playNext()
   }
 
+  /** One is there, or waits for its place. */
+  get needsPlace(): boolean {
+    return this.current !== null || this.#queue.length > 0
+  }
+
+  /** Something else passes there for so long. */
+  takePlace(milliseconds: number): void {
+    this.#placeIsTaken = true
+    this.after(milliseconds, () => {
+      this.#placeIsTaken = false
+      this.#playNext()
+    })
+  }
+
   #playNext(): void {
+    if (this.#placeIsTaken) return
     this.leaving = false
     this.current = this.#queue.shift() ?? null
     if (!this.current) return

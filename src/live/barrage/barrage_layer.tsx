@@ -1,7 +1,9 @@
 import { observableShallow } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
+import { BroadcastBannerController } from '../banner/broadcast_banner_layer'
 import { LayerState, layer } from '../layer'
 import { type ItemTakers, isBigSpeaker, type RoomBarrageMessage } from '../room_messages'
 import styles from './barrage_layer.module.css'
@@ -27,31 +29,30 @@ export class BarrageLayerState extends LayerState {
   }
 
   add(message: RoomBarrageMessage): void {
+    if (appLifecycle.isUnseen) return
     this.#queue.push(message)
     this.#dispatch()
   }
 
   #dispatch(): void {
-    const lane = this.lanes.indexOf(null)
-    if (lane < 0) return
-    const message = this.#queue.shift()
+    const banner = this.room.layer(BroadcastBannerController)
+    // Banners lie over the first lane.
+    const lane = this.lanes.indexOf(null, banner?.needsPlace ? 1 : 0)
+    const message = lane < 0 ? undefined : this.#queue.shift()
     if (!message) return
+    if (lane === 0) banner?.takePlace(CROSSING)
     this.lanes[lane] = { id: this.#nextId++, message }
     this.after(CROSSING, () => {
       this.lanes[lane] = null
       this.#dispatch()
     })
+    this.#dispatch()
   }
 
   /** Whether a tap leads to the room from which it was called out to everybody. */
   leadsElsewhere(message: RoomBarrageMessage): boolean {
     const { liveId, goToRoom } = this.room
     return isBigSpeaker(message) && !!message.liveid && message.liveid !== liveId && goToRoom !== undefined
-  }
-
-  tap(message: RoomBarrageMessage): void {
-    if (this.leadsElsewhere(message)) this.jumpRoom(message)
-    else this.showSender(message)
   }
 
   showSender(message: RoomBarrageMessage): void {
@@ -85,7 +86,9 @@ function BarrageArea({ state }: { state: BarrageLayerState }) {
             <GiftBarrage
               key={crossing.id}
               message={crossing.message}
-              onTap={() => state.tap(crossing.message)}
+              onTap={
+                state.leadsElsewhere(crossing.message) ? () => state.jumpRoom(crossing.message) : undefined
+              }
               onSenderTap={() => state.showSender(crossing.message)}
             />
           )}

@@ -28,7 +28,8 @@ function lookOf(message: RoomBarrageMessage): Look {
 
 interface GiftBarrageProps {
   message: RoomBarrageMessage
-  onTap: () => void
+  /** A tap beside the portrait. Without it such touches go to the room. */
+  onTap?: () => void
   /** A tap on the sender's portrait. */
   onSenderTap: () => void
 }
@@ -36,9 +37,10 @@ interface GiftBarrageProps {
 /** One line on its way from the right edge to the left one. */
 export function GiftBarrage({ message, onTap, onSenderTap }: GiftBarrageProps) {
   const look = lookOf(message)
+  const Line = onTap ? 'button' : 'div'
   return (
     <div className={styles.crossing} data-look={look}>
-      <button type="button" className={styles.barrage} onClick={onTap}>
+      <Line className={styles.barrage} onClick={onTap}>
         <NameRow user={message.from} />
         <span className={styles.box}>
           <span className={styles.text}>{message.c}</span>
@@ -55,7 +57,7 @@ export function GiftBarrage({ message, onTap, onSenderTap }: GiftBarrageProps) {
         {look === 'horn' && (
           <img className={styles.head} src={localImageUrl('barrage_head_plat')} alt="" width={54} />
         )}
-      </button>
+      </Line>
       <Avatar
         className={styles.portrait}
         url={message.from?.portrait}
