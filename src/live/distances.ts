@@ -24,8 +24,8 @@ export function distancesOf(isOwn: boolean) {
 export const CHAT_HEIGHT = 211
 /** Two gifts, one above the other. */
 const PASSING_HEIGHT = 93
-/** Of the chat, where its oldest line fades. */
-const FADED = 27
+/** So much of the chat may be missing for them. */
+const LINE = 27
 /** From the end of two linked videos up to their scores' upper edge. */
 const SCORES = 99
 
@@ -35,14 +35,29 @@ export function belowVideos(isOwn: boolean): number {
   return windowHeight - (distancesOf(isOwn).videoTop + topInset + windowWidth / 2 / 0.62 + 50)
 }
 
+/** What two linked videos leave free above the row of buttons. */
+export function freeBelowVideos(isOwn: boolean): number {
+  return belowVideos(isOwn) - distancesOf(isOwn).aboveButtons - ScreenMetrics.bottomInset
+}
+
+/** Beside the chat there is room for gifts. */
+function hasRoomForPassing(isOwn: boolean): boolean {
+  return freeBelowVideos(isOwn) >= PASSING_HEIGHT + CHAT_HEIGHT - LINE
+}
+
+/** How high the chat is below two linked videos. */
+export function chatHeightBelowVideos(isOwn: boolean): number {
+  const others = hasRoomForPassing(isOwn) ? PASSING_HEIGHT : 10
+  return Math.min(CHAT_HEIGHT, Math.trunc(freeBelowVideos(isOwn) - others))
+}
+
 /**
  * While two videos are linked, what passes leaves the faces, the scores and the givers free: it lies between them and
  * the chat or, on a short screen, over the lower part of the videos. How far from the screen's lower edge.
  */
 export function passingPlace(isOwn: boolean, mustRise = false): number {
   const below = belowVideos(isOwn)
-  const free = below - distancesOf(isOwn).aboveButtons - ScreenMetrics.bottomInset - CHAT_HEIGHT
-  return free + FADED >= PASSING_HEIGHT && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
+  return hasRoomForPassing(isOwn) && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
 }
 
 /** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */

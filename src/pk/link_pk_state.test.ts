@@ -123,6 +123,7 @@ it.each([
   const giver = { user: { id: 7 }, gold_num: 9, mvp: 1 }
   await fake.say(pk, { tp: 'pk_end' }, { tp: 'pk_end_res', win_uid, other_rank: [giver] })
   expect(fake.layer.result).toMatchObject({ won, mvpSide: 'away', mvp: { user: { id: 7 } } })
+  expect([fake.layer.giversFor('home').length, fake.layer.giversFor('away').length]).toEqual([0, 1])
   expect(now()[0]).toBe('penalty')
   const html = renderToStaticMarkup(createElement(PkResultOverlay, { state: fake.layer }))
   const pictures = [...html.matchAll(/<img[^>]*_(pk_(?:victory|lose|equles))/g)]

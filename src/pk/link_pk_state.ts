@@ -45,7 +45,6 @@ export class LinkPkState extends LayerState {
   /** The seconds that are left of the present phase; of a link those that it has lasted. */
   @observable accessor seconds = 0
   @observableRef accessor scores = { home: 0, away: 0 }
-  /** Those who gave most, the best first. */
   @observableRef accessor ranks: PKRankInfo = { rank_list: [], other_rank: [] }
   @observableRef accessor result: PkResult | null = null
   /** The other one's picture has come. */
@@ -205,6 +204,11 @@ export class LinkPkState extends LayerState {
       mvp: own ?? info.other_rank.find(isBest) ?? null,
       mvpSide: own ? 'home' : 'away',
     }
+  }
+
+  /** Those who gave most for one side, the best first. */
+  giversFor(side: PkSide): readonly PKRankEntry[] {
+    return side === 'home' ? this.ranks.rank_list : this.ranks.other_rank
   }
 
   /** The room of one side, with all who are there. */

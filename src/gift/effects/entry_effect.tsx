@@ -3,7 +3,7 @@ import type { MsgSpan } from '../../models/user_info_model'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
 import { SvgaView } from '../../platform/svga_view'
-import { scaledImageUrl } from '../../ui/pictures/image_url'
+import { localImageUrl, scaledImageUrl } from '../../ui/pictures/image_url'
 import { Effect, type EffectQueue } from './effect_queue'
 import styles from './entry_effect.module.css'
 import { drawEntryLine } from './entry_line'
@@ -58,12 +58,17 @@ export class EntryEffect extends Effect {
     return this.message.paragraph?.find(span => span?.typ === 5) ?? null
   }
 
+  async #portraitOf({ user }: MsgSpan): Promise<ImageBitmap | null> {
+    const portrait = await openPicture(scaledImageUrl(user?.portrait, 50))
+    return portrait ?? openPicture(localImageUrl('default_head'))
+  }
+
   async #fillSlots(): Promise<void> {
     const { person } = this
     const room = this.arrival.slotSize('content')
     if (!person) return
     const [portrait, line] = await Promise.all([
-      openPicture(scaledImageUrl(person.user?.portrait, 50)),
+      this.#portraitOf(person),
       room && drawEntryLine(person, room),
     ])
     if (portrait) {

@@ -15,9 +15,11 @@ interface Badge {
   /** Without it the picture's own shape decides. */
   width?: number
   url: string | null | undefined
+  /** Shown where fewer than three others are. */
+  isExtra?: boolean
 }
 
-/** Who somebody is, in at most three pictures where there is a choice. */
+/** Who somebody is. */
 export function entryBadges({ user, guard_type, rank_spe_effect: rank }: MsgSpan): Badge[] {
   const sign = { width: 32, height: 32 }
   const badges: Badge[] = []
@@ -28,10 +30,20 @@ export function entryBadges({ user, guard_type, rank_spe_effect: rank }: MsgSpan
     const url = localImageUrl(`${rank.rank_type}_level_${(rank.rank ?? 0) + 1}`)
     badges.push({ width: 60, height: 30, url })
   }
-  if (badges.length < 3 && user?.is_private_friend)
-    badges.push({ ...sign, url: localImageUrl('honey_friend_icon') })
-  if (badges.length < 3 && user?.new_user === 1) badges.push({ ...sign, url: localImageUrl('new_user_chat') })
+  const extra = { ...sign, isExtra: true }
+  if (user?.is_private_friend) badges.push({ ...extra, url: localImageUrl('honey_friend_icon') })
+  if (user?.new_user === 1) badges.push({ ...extra, url: localImageUrl('new_user_chat') })
   return badges
+}
+
+/** Those whose pictures have come, with them. */
+export function shownBadges<Picture>(badges: Badge[], pictures: (Picture | null)[]): [Badge, Picture][] {
+  const shown: [Badge, Picture][] = []
+  for (const [place, badge] of badges.entries()) {
+    const picture = pictures[place]
+    if (picture && !(badge.isExtra && shown.length >= 3)) shown.push([badge, picture])
+  }
+  return shown
 }
 
 /** Draws badges, name and what happens into a picture of this size, whose units are those of a line 50 high. */
@@ -45,14 +57,12 @@ export async function drawEntryLine(
   const brush = canvas.getContext('2d')
   if (!brush) return canvas
   let x = 0
-  for (const [place, picture] of pictures.entries()) {
-    const badge = badges[place]
-    if (!picture || !badge) continue
+  for (const [badge, picture] of shownBadges(badges, pictures)) {
     const wide = badge.width ?? (badge.height * picture.width) / picture.height
     brush.drawImage(picture, x, (HEIGHT - badge.height) / 2, wide, badge.height)
-    picture.close()
     x += wide + GAP
   }
+  for (const picture of pictures) picture?.close()
   brush.font = `500 24px ${getComputedStyle(document.body).fontFamily}`
   brush.textBaseline = 'middle'
   Object.assign(brush, { shadowColor: 'rgb(0 0 0 / 38%)', shadowOffsetY: 1 })

@@ -1,7 +1,7 @@
 import { AppRouter } from '../../app/router/app_router'
 import type { PageContext } from '../../platform/page_state'
-import { dialogRoute } from '../../platform/route'
 import { Button } from '../../ui/controls/button'
+import { CardPlace, cardRoute } from '../../ui/dialogs/card_dialog'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import styles from './noble_dialogs.module.css'
@@ -9,13 +9,15 @@ import styles from './noble_dialogs.module.css'
 /** Invites whoever wants to give what only nobles can. */
 export function showJoinNoble(context: PageContext): void {
   context.openOver(
-    dialogRoute({
+    cardRoute({
       barrierColor: 'rgb(0 0 0 / 70%)',
       build: route => (
-        <JoinNobleDialog
-          onClose={() => route.close()}
-          onSeePrivileges={() => AppRouter.openPage(context, 'noble')}
-        />
+        <CardPlace>
+          <JoinNobleDialog
+            onClose={() => route.close()}
+            onSeePrivileges={() => AppRouter.openPage(context, 'noble')}
+          />
+        </CardPlace>
       ),
     }),
   )

@@ -21,12 +21,12 @@ export const NobleStrip = observer(function NobleStrip() {
     >
       {progress?.icon ? <RankIcon url={progress.icon} /> : <Icon name="noble_default" size={20} />}
       <NobleProgressBar progress={nobleProgressOf(progress)} />
-      {progress?.iconNext && <RankIcon url={progress.iconNext} />}
+      {progress?.iconNext ? <RankIcon url={progress.iconNext} /> : <span className={styles.none} />}
     </button>
   )
 })
 
-/** As wide as the service draws it. */
+/** As wide as the service draws it: a square would cut the rank's number off. */
 function RankIcon({ url }: { url: string }) {
   return <img className={styles.rank} src={url} alt="" />
 }

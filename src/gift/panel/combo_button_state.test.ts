@@ -62,6 +62,8 @@ it('goes 5 seconds after the last success, also while it is held', async () => {
 it.each<[SendOutcome, boolean, boolean]>([
   ['more', true, true],
   ['unanswered', true, false],
+  ['refused', true, true],
+  ['last', false, false],
   ['over', false, false],
 ])('after "%s" it is shown: %s, and sends on: %s', async (outcome, shown, pressing) => {
   sendOne.mockResolvedValue(outcome)

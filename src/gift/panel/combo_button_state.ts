@@ -3,8 +3,11 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
 import { type PageContext, PageState } from '../../platform/page_state'
 
-/** What came of sending: more can be sent, nothing more can, or no answer came. */
-export type SendOutcome = 'more' | 'over' | 'unanswered'
+/**
+ * What came of sending: it went out and 'more' can follow, or it was the 'last' one; it was 'refused', which need not be
+ * so the next time; it is 'over', as nothing can be sent; or no answer came.
+ */
+export type SendOutcome = 'more' | 'last' | 'refused' | 'over' | 'unanswered'
 
 /** How long the button waits for the next gift. */
 export const COMBO_TIME = 5000
@@ -53,8 +56,8 @@ export class GiftComboButtonState extends PageState {
     const outcome = await sending
     if (row !== this.#row) return
     if (outcome === 'more') this.notify()
-    else if (outcome === 'over') this.hide()
-    else this.letGo()
+    else if (outcome === 'unanswered') this.letGo()
+    else if (outcome !== 'refused') this.hide()
   }
 
   /** Something was sent that can be sent again. */

@@ -33,7 +33,21 @@ export class GiftChoice {
 
   /** The one that was tapped last, in whatever panel, or else the first. */
   get tab(): GiftTab | undefined {
-    return this.tabs.find(({ tab_name }) => tab_name === this.shelf.lastTab) ?? this.tabs[0]
+    const { tabs } = this
+    const { lastTab } = this.shelf
+    const isLast = (tab: GiftTab | undefined) => !!tab && tab.tab_name === lastTab?.name
+    // Two may have one name.
+    const there = tabs[lastTab?.place ?? 0]
+    return isLast(there) ? there : (tabs.find(isLast) ?? tabs[0])
+  }
+
+  /** Tells a tab from the others. */
+  keyOf(tab: GiftTab | undefined): string {
+    return `${tab ? this.tabs.indexOf(tab) : ''} ${tab?.tab_name}`
+  }
+
+  get hasBag(): boolean {
+    return this.tabs.some(isBag)
   }
 
   get showsBag(): boolean {
@@ -98,7 +112,7 @@ export class GiftChoice {
 
   switchTab(tab: GiftTab): void {
     this.explained = null
-    this.shelf.lastTab = tab.tab_name
+    this.shelf.lastTab = { name: tab.tab_name, place: this.tabs.indexOf(tab) }
     this.shelf.selectedGiftId = null
   }
 
@@ -107,7 +121,8 @@ export class GiftChoice {
     const isSelected = gift.gift_id === this.shelf.selectedGiftId
     this.shelf.selectedGiftId = isSelected ? 0 : gift.gift_id
     this.explained = !isSelected && gift.tip ? gift : null
-    if (!isSelected) this.track('gift_box_click', { pos, page: this.selectedPage })
+    // Of what broadcasters choose in their own live the platform counts nothing.
+    if (!isSelected && !this.room.isOwn) this.track('gift_box_click', { pos, page: this.selectedPage })
   }
 
   selectItem(item: BagItem): void {
@@ -115,12 +130,18 @@ export class GiftChoice {
     this.shelf.selectedBagGiftId = item === this.selectedItem ? null : item.good.gid
   }
 
+  selectFirstItem(): void {
+    if (!this.selectedItem) this.shelf.selectedBagGiftId = this.bagPages[0]?.[0]?.good.gid ?? null
+  }
+
   /** The user has turned to another page of the grid. */
   readonly trackPage = (): void => this.track(this.showsBag ? 'gift_bag_box_show' : 'gift_box_show')
 
   private track(eid: string, more: object = {}): void {
-    const { liveId, hostUid } = this.room
-    AnalyticsTracker.trackAction({ eid, live_id: liveId, live_uid: hostUid, ...more })
+    const { liveId, hostUid, isOwn } = this.room
+    // The room that is watched: none for a broadcaster.
+    const place = isOwn ? { live_id: null, live_uid: null } : { live_id: liveId, live_uid: hostUid }
+    AnalyticsTracker.trackAction({ eid, ...place, ...more })
   }
 }
 

@@ -86,6 +86,7 @@ it('sends a number of gifts from the open panel, and shows the balance at once',
   ])
   expect([gold(), isOpen(), panel.combo.shown]).toEqual([90, true, true])
   tapTab('盲盒')
+  expect(panel.choice.counts).toEqual([1])
   await panel.combo.send()
   expect(fake.host.paramsOf('PLAY_BOX_OPEN')).toEqual([
     { typ: 9, uid: 1001, recv_uid: 1, live_id: 'live1', count: 1 },
@@ -151,6 +152,43 @@ it('believes the room when the answer to a gift gets lost, once for each gift', 
   answer({ BUSI_GIFT_SEND: null, PAYMENT_BALANCE: null })
   expect(await outcomes(1, 1)).toEqual([undefined, 98])
   expect(await outcomes(1, 2)).toEqual(['网络出错了~', 97])
+})
+
+it('tells the platform of what was sent, also again, and of what was refused', async () => {
+  const tracked = () =>
+    (fake.host.argsOf('track') as { eid: string; page: number }[])
+      .filter(({ eid }) => eid === 'gift_send')
+      .map(({ page }) => page)
+  const gift = panel.choice.giftPages[0]?.[1]
+  if (!gift) throw new Error('No gift')
+  fake.layer.offerAgain(gift, Promise.resolve('more'), 2)
+  await fake.layer.combo.send()
+  answer({ BUSI_GIFT_SEND: { dm_error: 7 } })
+  await fake.layer.combo.send()
+  answer({ BUSI_GIFT_SEND: null })
+  void fake.layer.combo.send()
+  await pass(2000)
+  expect([tracked(), fake.layer.combo.shown]).toEqual([[2, 2], true])
+})
+
+it("has no button in a live of one's own but that in the panel, where nothing is counted", async () => {
+  logInAs(fakeUser({ id: 1 }))
+  await pass()
+  const gift = { ...panel.choice.giftPages[0]?.[0] } as never
+  fake.layer.offerAgain(gift, Promise.resolve('more'), 0)
+  panel.selectGift(gift, 0)
+  expect(fake.layer.combo.shown).toBe(false)
+  expect(JSON.stringify(fake.host.argsOf('track'))).not.toContain('gift_box_click')
+})
+
+it('opens the second of two tabs with one name', async () => {
+  const twins = [tabs[0], { ...tabs[1], tab_name: '热门' }]
+  answer({ BUSI_GIFT_LIST: { ...accepted, tabs: twins } })
+  panel.loadAll()
+  await pass()
+  const second = panel.choice.tabs[1]
+  if (second) panel.switchTab(second)
+  expect(panel.choice.selectedGift?.gift_id).toBe(9)
 })
 
 it('lets only nobles give what is for them', async () => {
@@ -273,10 +311,12 @@ it('opens once, lets the room know, and closes with it', async () => {
   expect(navigator.top).toBe(page)
   page.close()
   const before = navigator.stack.length
+  fake.layer.combo.notify()
   for (const _ of [1, 2]) void fake.layer.open()
   await vi.dynamicImportSettled()
   await pass()
-  expect([navigator.stack.length - before, fake.layer.isOpen]).toEqual([1, true])
+  const { isOpen, combo } = fake.layer
+  expect([navigator.stack.length - before, isOpen, combo.shown]).toEqual([1, true, false])
   fake.leave()
   expect(navigator.stack.length).toBe(before)
 })

@@ -25,7 +25,7 @@ export const GiftPanel = observer(function GiftPanel(props: GivingOptions & { pa
       <GiftTipBubble state={state} />
       <GiftTabBar state={state} />
       <NobleStrip />
-      <GiftGrid key={state.choice.tab?.tab_name} state={state} />
+      <GiftGrid key={state.choice.keyOf(state.choice.tab)} state={state} />
       <GiftPanelBottomBar state={state} />
       <GiftComboButton state={state.combo} />
     </section>

@@ -9,6 +9,7 @@ import type { GiftModel } from '../../net/gift/gift_model'
 import { lazyView } from '../../platform/lazy_view'
 import { usersOwn } from '../../platform/shared'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
+import { GiftComboReporter } from '../combo_layer'
 import { GiftComboButton } from './combo_button'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'
 import { GiftSelectionController, giftPictureUrl, PAGE } from './gift_selection_controller'
@@ -24,6 +25,7 @@ export class GiftPanelState extends GivingState {
   readonly sender = new GiftSender(this, this.room)
   readonly combo = new GiftComboButtonState(this, () => this.#sendLastGift())
   @observableRef accessor lastGift: GiftModel | null = null
+  #lastPage = 0
   /** What lies in the lower part of the room rises above it. */
   @observable accessor isOpen = false
 
@@ -58,6 +60,7 @@ export class GiftPanelState extends GivingState {
     this.isOpen = true
     await sheet.closed
     this.isOpen = false
+    this.room.layer(GiftComboReporter)?.flushAll()
   })
 
   #seeGift({ sender, gift, prize_total, prize_large, prize_middle }: GiftMessage): void {
@@ -69,15 +72,18 @@ export class GiftPanelState extends GivingState {
   }
 
   /** For a gift with which the panel closes: its button follows at once, though the gift may still be on its way. */
-  offerAgain(gift: GiftModel, sending: Promise<SendOutcome>): void {
+  offerAgain(gift: GiftModel, sending: Promise<SendOutcome>, page: number): void {
+    // A broadcaster has the button in the panel alone.
+    if (this.room.isOwn) return
     this.lastGift = gift
+    this.#lastPage = page
     this.combo.notify()
     void this.combo.follow(sending)
   }
 
   async #sendLastGift(): Promise<SendOutcome> {
     const gift = this.lastGift
-    return gift ? this.sender.send(gift, { type: gift.gift_type }) : 'over'
+    return gift ? this.sender.send(gift, { type: gift.gift_type, page: this.#lastPage }) : 'over'
   }
 }
 

@@ -33,8 +33,8 @@ export class GiftSelectionController extends UsersOwn {
   /** Why the last load brought nothing. */
   @observableRef accessor giftsFailure: ServiceFailure | null = null
   @observableRef accessor bagFailure: ServiceFailure | null = null
-  /** The name of the tab that was tapped last. */
-  @observable accessor lastTab: string | null = null
+  /** The tab that was tapped last. */
+  @observableRef accessor lastTab: { name: string | null; place: number } | null = null
   /** Null: nothing was chosen, so a tab's first gift is. 0: the user wants none. */
   @observable accessor selectedGiftId: number | null = null
   @observable accessor selectedBagGiftId: number | null = null

@@ -57,7 +57,8 @@ export class GiftSender extends PageState {
     const isGiven = await this.sent.isGiven(isBox ? null : giftId, sending)
     const reply = await sending
     const { receiver: live_uid, liveId: live_id } = target
-    AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
+    if (isGiven || reply.accepted || reply.answered)
+      AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
     if (!wallet.alive) return 'over'
     settle(reply.accepted ? reply.record.gold : isGiven ? 'taken' : null)
     return isGiven ? 'more' : this.outcomeOf(reply, 'sendGift')
@@ -83,7 +84,7 @@ export class GiftSender extends PageState {
     if (!shelf.alive) return 'over'
     settle(reply.accepted ? reply.record.num : isGiven ? 'taken' : null)
     const outcome = isGiven ? 'more' : this.outcomeOf(reply, 'sendBagGift')
-    return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'over' : outcome
+    return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'last' : outcome
   }
 
   /**
@@ -95,9 +96,13 @@ export class GiftSender extends PageState {
     nativeLogInfo(`Gift ${action} err: ${reply.code} ${reply.message}`)
     showToast(reply.message || '网络出错了~', this.context)
     if (!reply.answered) return 'unanswered'
-    if (reply.code !== TOO_FEW_DIAMONDS) void usersOwn(GiftSelectionController).loadGifts()
-    else if (this.alive) void this.openRecharge()
-    return 'over'
+    if (reply.code === TOO_FEW_DIAMONDS) {
+      if (this.alive) void this.openRecharge()
+      return 'over'
+    }
+    const shelf = usersOwn(GiftSelectionController)
+    if (!shelf.loadGifts.busy) void shelf.loadGifts()
+    return 'refused'
   }
 
   /** Sells diamonds over the room, once however many gifts were refused. */

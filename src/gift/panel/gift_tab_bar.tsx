@@ -18,7 +18,7 @@ export const GiftTabBar = observer(function GiftTabBar({ state }: { state: OpenP
       <div className={styles.tabs} role="tablist" aria-label="礼物分类">
         {tabs.map(tab => (
           <button
-            key={tab.tab_name}
+            key={state.choice.keyOf(tab)}
             ref={tab === current ? bringIntoView : undefined}
             type="button"
             role="tab"

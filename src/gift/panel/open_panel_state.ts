@@ -40,27 +40,31 @@ export class OpenPanelState extends PageState {
 
   readonly loadAll = (): void => {
     void this.loadGifts()
-    void this.loadBag()
+    if (this.choice.hasBag) void this.loadBag()
     void usersOwn(Wallet).load(this.context)
   }
 
   /** What the service says is told at once, unless the panel shows it in place of the gifts. */
   readonly loadGifts = this.latest(async wait => {
-    const { shelf } = this.choice
+    const { shelf, hasBag } = this.choice
     await wait(shelf.loadGifts())
+    if (!hasBag && this.choice.hasBag) void this.loadBag()
     if (shelf.tabs) showToast(shelf.giftsFailure?.message, this.context)
   })
 
-  readonly loadBag = this.latest(async wait => {
-    const { shelf } = this.choice
+  readonly loadBag = this.latest(async (wait, { isOpened = false } = {}) => {
+    const { choice } = this
+    const { shelf } = choice
     await wait(shelf.loadBag())
+    // Whoever did not wait for it finds something chosen on the way back.
+    if (isOpened && !choice.showsBag) choice.selectFirstItem()
     if (shelf.bag) showToast(shelf.bagFailure?.message, this.context)
   })
 
   switchTab(tab: GiftTab): void {
     this.combo.hide()
     this.choice.switchTab(tab)
-    if (this.choice.showsBag) void this.loadBag()
+    if (this.choice.showsBag) void this.loadBag({ isOpened: true })
   }
 
   selectGift(gift: GiftModel, pos: number): void {
@@ -84,7 +88,7 @@ export class OpenPanelState extends PageState {
     if (showsBag && selectedItem) outcome = await sender.sendBagItem(selectedItem, count)
     else if (selectedGift && this.choice.isBatch) outcome = await sender.send(selectedGift, this.#options)
     else if (selectedGift) await this.sendOneAndClose(selectedGift)
-    void this.#refreshNobleStrip()
+    if (outcome === 'more' || outcome === 'last') void this.#refreshNobleStrip()
     return outcome
   }
 
@@ -102,7 +106,7 @@ export class OpenPanelState extends PageState {
     const sending = this.panel.sender.send(gift, options)
     if (!isSure && (await wait(sending)) !== 'more') return
     this.context.route.close()
-    this.panel.offerAgain(gift, sending)
+    this.panel.offerAgain(gift, sending, options.page)
   })
 
   /** Some gifts are for nobles only. */

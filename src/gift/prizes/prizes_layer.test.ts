@@ -17,9 +17,9 @@ afterEach(() => {
 })
 
 it('shows one after the other and interrupts nothing; news goes by itself, a reward waits', async () => {
-  const { context, ownUid } = fake.room
+  const { context } = fake.room
   const other = context.openOver(dialogRoute({ build: () => null }))
-  await fake.say(news({ id: 4 }), news({ id: ownUid }), { tp: 'prize_pop' })
+  await fake.say(news({ id: 4 }), { tp: 'prize_pop' })
   expect(dialogs()).toBe(1)
   other?.close()
   expect(dialogs()).toBe(1)
@@ -30,6 +30,22 @@ it('shows one after the other and interrupts nothing; news goes by itself, a rew
   expect(dialogs()).toBe(1)
   context.navigator.top?.close()
   expect(dialogs()).toBe(0)
+})
+
+it('tells only the newest news, and nobody of their own luck', async () => {
+  const { context, ownUid } = fake.room
+  await fake.say(news({ id: ownUid }))
+  expect(dialogs()).toBe(0)
+  await fake.say(
+    ...Array.from({ length: 8 }, (_, id) => news({ id })),
+    { tp: 'prize_pop' },
+    { tp: 'prize_pop' },
+  )
+  await vi.advanceTimersByTimeAsync(8000)
+  // The user's own prizes wait for a tap, the newest news for its turn.
+  let shown = 0
+  for (; dialogs() > 0; shown++) context.navigator.top?.close()
+  expect(shown).toBe(3)
 })
 
 it('takes its dialogs along when the room is left', async () => {

@@ -1,6 +1,7 @@
 import { observableRef, reaction } from 'mobx'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, PrizeNews, PrizeReward } from '../../live/room_messages'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { dialogRoute, type Route } from '../../platform/route'
 import { PrizeWinBoard } from './prize_win_board'
 import { PrizeWinBroadcast } from './prize_win_broadcast'
@@ -10,11 +11,14 @@ const NEWS_STAYS = 8000
 /** Who sends hearts with quick taps does not mean the news that comes under the finger. */
 const UNSEEN = 1000
 
-type Show = () => Route | null
+interface Waiting {
+  show: () => Route | null
+  isNews?: boolean
+}
 
 /** Dialogs for those who have won, and for everybody when it was much. */
 export class PrizesState extends LayerState {
-  @observableRef accessor #waiting: readonly Show[] = []
+  @observableRef accessor #waiting: readonly Waiting[] = []
 
   override readonly items: ItemTakers = this.room.isOwn
     ? { popup_liveOwner: reward => this.showReward(reward) }
@@ -25,25 +29,22 @@ export class PrizesState extends LayerState {
     // One after the other, and never into the middle of something.
     const next = () => (navigator.top === route ? this.#waiting[0] : undefined)
     this.own(
-      reaction(next, show => {
-        if (!show) return
+      reaction(next, first => {
+        if (!first) return
         this.#waiting = this.#waiting.slice(1)
-        this.closeAtEnd(show())
+        this.closeAtEnd(first.show())
       }),
     )
   }
 
   showReward(reward: PrizeReward): void {
-    this.#add(() =>
-      this.context.openOver(
-        dialogRoute({ build: route => <PrizeWinBoard reward={reward} onTap={() => route.close()} /> }),
-      ),
-    )
+    const build = (route: Route) => <PrizeWinBoard reward={reward} onTap={() => route.close()} />
+    this.#waiting = [...this.#waiting, { show: () => this.context.openOver(dialogRoute({ build })) }]
   }
 
   showNews({ sender, receiver, liveid }: PrizeNews): void {
-    if (sender?.id === this.room.ownUid) return
-    this.#add(() => {
+    if (sender?.id === this.room.ownUid || appLifecycle.isUnseen) return
+    const show = () => {
       const since = Date.now()
       const dialog = this.context.openOver(
         dialogRoute({
@@ -63,15 +64,13 @@ export class PrizesState extends LayerState {
       )
       this.after(NEWS_STAYS, () => dialog?.close())
       return dialog
-    })
+    }
+    // What has not been told by now is no news any more.
+    this.#waiting = [...this.#waiting.filter(({ isNews }) => !isNews), { show, isNews: true }]
   }
 
   #goTo(liveId: string | null): void {
     if (liveId && liveId !== this.room.liveId) this.room.goToRoom?.(liveId, 'broadcast')
-  }
-
-  #add(show: Show): void {
-    this.#waiting = [...this.#waiting, show]
   }
 }
 

@@ -4,6 +4,7 @@ import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
 import { ChatLayerState } from '../chat/chat_layers'
+import { freeBelowVideos } from '../distances'
 import { GivingState, PanelsState } from '../doors'
 import type { LiveRoom } from '../live_room'
 import styles from './room_activity_banner.module.css'
@@ -34,6 +35,7 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
       className={styles.place}
       data-own={(room.isOwn && !room.sharesScreen) || undefined}
       data-covered={isCovered || undefined}
+      style={room.sharesScreen ? { maxHeight: freeBelowVideos(room.isOwn) - 4 } : undefined}
     >
       <BannerCarousel
         banners={banners}

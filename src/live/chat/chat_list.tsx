@@ -14,8 +14,7 @@ import { SelectItemChatEvent } from '../../base/events'
 import { DragScroll } from '../../ui/lists/drag_scroll'
 import { ScrollController } from '../../ui/lists/scroll_controller'
 import { ScrollEdgeFade } from '../../ui/lists/scroll_edge_fade'
-import { ScreenMetrics } from '../../ui/screen_metrics'
-import { belowVideos, CHAT_HEIGHT, distancesOf } from '../distances'
+import { CHAT_HEIGHT, chatHeightBelowVideos } from '../distances'
 import type { RoomSpecialEffectMessage } from '../room_messages'
 import styles from './chat_list.module.css'
 import { authorOf, type ChatLine, PRIVATE_ALBUM_LINE, type RoomChatListState } from './chat_list_state'
@@ -65,7 +64,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
       data-linked={room.sharesScreen || undefined}
       style={{
         width: `${room.isOwn ? 80 : 75}%`,
-        height: chatListHeight(room.sharesScreen, room.isOwn),
+        height: room.sharesScreen ? chatHeightBelowVideos(room.isOwn) : CHAT_HEIGHT,
       }}
     >
       <ScrollEdgeFade controller={scroll} reverse>
@@ -90,13 +89,6 @@ function tapBelow({ target, currentTarget: lines, clientX, clientY }: MouseEvent
   if ((target as Element).parentElement !== lines) return
   const below = document.elementsFromPoint(clientX, clientY).find(element => !lines.contains(element))
   below?.dispatchEvent(new window.MouseEvent('click', { bubbles: true, cancelable: true, clientX, clientY }))
-}
-
-/** Below two videos the chat is shorter, on screens that are too short for both. */
-export function chatListHeight(belowTwoVideos: boolean, isOwn: boolean): number {
-  if (!belowTwoVideos) return CHAT_HEIGHT
-  const below = distancesOf(isOwn).aboveButtons + ScreenMetrics.bottomInset
-  return CHAT_HEIGHT - Math.max(0, Math.trunc(below + CHAT_HEIGHT + 10 - belowVideos(isOwn)))
 }
 
 /** Keeps the newest line in view; new ones push the others up. */

@@ -59,12 +59,14 @@ export const PkContributorStrip = observer(function PkContributorStrip({ state }
       </div>
     )
   }
-  const { rank_list, other_rank } = state.ranks
+  const giversFor = (side: PkSide) => (
+    <Givers side={side} givers={state.giversFor(side)} onTap={() => void strip.openContributionList(side)} />
+  )
   return (
     <div className={styles.strip}>
-      <Givers side="home" givers={rank_list} onTap={() => void strip.openContributionList('home')} />
+      {giversFor('home')}
       <span className={styles.middle}>{strip.iconShown && <Icon name="pk_icon_big" size={[45, 36]} />}</span>
-      <Givers side="away" givers={other_rank} onTap={() => void strip.openContributionList('away')} />
+      {giversFor('away')}
     </div>
   )
 })
