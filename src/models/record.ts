@@ -81,7 +81,10 @@ const typed = <T>(name: string, fits: (json: unknown) => boolean, convert = (jso
     return convert(json)
   })
 
-export const text = typed<string>('a text', json => typeof json === 'string')
+/** Signs that turn the line round in which they stand: a name could speak as somebody else with them. */
+const TURNING = /[\u202a-\u202e\u2066-\u2069]/g
+
+export const text = typed<string>('a text', json => typeof json === 'string', textOf)
 export const bool = typed<boolean>('a truth value', json => typeof json === 'boolean')
 
 /** A whole number, user ids included. One beyond 2^53 would change silently, so it fails the reading. */
@@ -205,7 +208,7 @@ export function isObject(json: unknown): json is JsonObject {
 
 /** A text among JSON that no record reads; "" for any other value. */
 export function textOf(json: unknown): string {
-  return typeof json === 'string' ? json : ''
+  return typeof json === 'string' ? json.replace(TURNING, '') : ''
 }
 
 function parseJson(json: string): unknown {

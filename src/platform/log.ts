@@ -4,7 +4,7 @@ const CHANNEL = 'norta_log'
 
 /** What must not be written to a log that can be uploaded. */
 const SECRETS =
-  /session|token|code|password|phone|mobile|real_?name|cert_?no|card_?id|^name$|noncestr|sign|captcha/i
+  /session|token|code|password|phone|mobile|real_?name|cert_?no|card_?id|open_?id|union_?id|^name$|noncestr|sign|captcha/i
 
 /** Writes a line to the host's log. It does not wait, and a failure of the log is nobody's concern. */
 export function nativeLogInfo(text: string): void {

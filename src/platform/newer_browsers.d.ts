@@ -14,6 +14,11 @@ interface ScrollToOptions {
   behavior?: ScrollBehavior | 'instant'
 }
 
+interface Navigator {
+  /** iOS has it since 16.4. */
+  readonly userActivation?: { readonly isActive: boolean }
+}
+
 /** Only a host that runs in a browser takes canvases: Chromium has had them for long, iOS since 16.4. */
 declare class OffscreenCanvas extends EventTarget {
   constructor(width: number, height: number)

@@ -65,21 +65,10 @@ export class SvgaPainter {
     const outline = shape.kind === 'path' ? this.#outlineOf(shape.outline) : new Path2D()
     const [x, y, width, height, corner] = shape.place
     if (shape.kind === 'ellipse') outline.ellipse(x, y, width, height, 0, 0, Math.PI * 2)
-    else if (shape.kind === 'rect') addRect(outline, x, y, x + width, y + height, corner)
+    else if (shape.kind === 'rect') outline.roundRect(x, y, width, height, corner)
     paint(brush, outline, shape)
     brush.restore()
   }
-}
-
-/** Older web views have no `roundRect`. */
-function addRect(outline: Path2D, left: number, top: number, right: number, bottom: number, corner: number) {
-  const radius = Math.min(corner, (right - left) / 2, (bottom - top) / 2)
-  outline.moveTo(left + radius, top)
-  outline.arcTo(right, top, right, bottom, radius)
-  outline.arcTo(right, bottom, left, bottom, radius)
-  outline.arcTo(left, bottom, left, top, radius)
-  outline.arcTo(left, top, right, top, radius)
-  outline.closePath()
 }
 
 function paint(

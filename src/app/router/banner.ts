@@ -21,7 +21,7 @@ export function bannersOf(carousel: BannerItem | null | undefined): Banner[] {
 
 /** A link into the app opens there, any other as a web page, which may send the user on. */
 export function openBanner(context: PageContext, link: string): void {
-  if (isOwnSchemeUrl(link)) openSchemeLink(context, link)
+  if (isOwnSchemeUrl(link)) openSchemeLink(context, link, { source: 'platform' })
   else
     void openWebPage(context, link, { onHostCall: (method, args) => takeWebPageCall(context, method, args) })
 }

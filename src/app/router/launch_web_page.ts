@@ -1,22 +1,50 @@
 import { type LaunchOptions, WebPageLauncher } from '../../channels/web_page_launcher'
+import type { HostCallHandler } from '../../platform/host_port'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
+/** Who gave the address of a web page: the platform's services, or another app, a chat, a notification, a web page. */
+export type AddressSource = 'platform' | 'elsewhere'
+
+interface WebPageLaunch extends LaunchOptions {
+  source: AddressSource
+}
+
+const { VITE_PLATFORM_SITES } = import.meta.env
+
+/** One of the platform's own sites, over a safe line, or the server that gives out the client. */
+export function isPlatformSite(url: string): boolean {
+  if (url.startsWith(`${location.origin}/`)) return true
+  // Read as a text: a host may take an odd address for another site than the browser does.
+  const host = /^https:\/\/([a-z\d.-]+)(?:[/?#]|$)/i.exec(url)?.[1]?.toLowerCase()
+  const sites = VITE_PLATFORM_SITES.split(',').filter(Boolean)
+  return !!host && sites.some((site: string) => host === site || host.endsWith(`.${site}`))
+}
+
 /**
- * Opens an address in the host's web page. The user is told when it does not open: a tap must not end in silence. Over
+ * Opens an address in the host's web page. Only the platform's own pages learn who the user is, and may sell: those
+ * that its services name, and of all others those on its own sites. The user is told when it does not open: a tap must not end in silence. Over
  * whoever has left the page meanwhile nothing comes up.
  */
 export async function launchWebPage(
   context: PageContext,
   url: string | null | undefined,
-  options: LaunchOptions,
+  { source, needAtom, onHostCall, ...look }: WebPageLaunch,
 ): Promise<void> {
   if (!url) return
+  const isOwn = source === 'platform' || isPlatformSite(url)
+  const onCall: HostCallHandler = (method, args) => {
+    if (isOwn || method === 'JumpPage') onHostCall(method, args)
+  }
   try {
     const canLaunch = await WebPageLauncher.canLaunch(url)
     if (!context.mounted) return
-    if (canLaunch && (await WebPageLauncher.launch(url, options))) return
+    if (
+      canLaunch &&
+      (await WebPageLauncher.launch(url, { ...look, needAtom: needAtom && isOwn, onHostCall: onCall }))
+    )
+      return
   } catch (error) {
     logInfo(`lorvan == web page: ${error}`)
   }

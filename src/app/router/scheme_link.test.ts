@@ -3,14 +3,19 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
 import { LivePublishInfo } from '../../models/live_info'
 import { readRecord } from '../../models/record'
+import { pause } from '../../platform/deferred'
 import { pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
+import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { CurrentRoom } from '../session/current_room'
+import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
+import type { AddressSource } from './launch_web_page'
 import { openSchemeLink } from './scheme_link'
+import { openWebPage } from './web_page'
 
 const opened = vi.hoisted(() => vi.fn())
 const fails = () => {
@@ -21,6 +26,7 @@ beforeEach(() => {
   resetApp()
   fakeHost()
   opened.mockClear()
+  vi.stubGlobal('location', { origin: 'http://client.cn' })
   for (const name of ['openUserProfile', 'openLiveRoom', 'openPage'] as const) {
     vi.spyOn(AppRouter, name).mockImplementation((_: unknown, ...values: unknown[]) =>
       opened(name, ...values),
@@ -87,6 +93,30 @@ describe('links', () => {
     page.route.close()
     await new Promise(done => setTimeout(done))
     expect([host.argsOf('canLaunch').length, host.argsOf('launch').length]).toEqual([1, 0])
+  })
+
+  it.each<[string, AddressSource, boolean]>([
+    ['https://partner.cn/a', 'platform', true],
+    ['https://partner.cn/a', 'elsewhere', false],
+    ['https://xinglan.example', 'elsewhere', true],
+    ['https://m.xinglan.example/a?b=https://c.d', 'elsewhere', true],
+    ['http://xinglan.example/a', 'elsewhere', false],
+    ['https://notxinglan.example/', 'elsewhere', false],
+    ['https://xinglan.example.evil.cn/', 'elsewhere', false],
+    ['https://xinglan.example@evil.cn/', 'elsewhere', false],
+    ['https://xinglan.example\\@evil.cn/', 'elsewhere', false],
+    ['http://client.cn/a', 'elsewhere', true],
+    ['http://client.cn.evil.cn/a', 'elsewhere', false],
+  ])('to %s, given by %s, tells it of the user and lets it sell: %s', async (url, source, isOwn) => {
+    const host = fakeHost({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
+    logInAs()
+    shared(AppContextHolder).hold(fakePage(), new CurrentTabHolder())
+    await openWebPage(fakePage(), url, { source })
+    void host.call('kadu.launcher.bridge', 'Payment', { id: 1, pay_money: 600 })
+    openSchemeLink(fakePage(), `lorvan://pname=web&url=${encodeURIComponent(url)}`, { source })
+    await pause(400)
+    expect(host.argsOf('launch')).toMatchObject([{ needAtom: isOwn }, { needAtom: isOwn }])
+    expect(host.argsOf('createAndroidPay')).toHaveLength(isOwn ? 1 : 0)
   })
 
   it('to the messages closes what lies above the home page', async () => {

@@ -6,7 +6,7 @@ import { shared } from '../../platform/shared'
 import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'
 import { AppRouter } from './app_router'
-import { launchWebPage } from './launch_web_page'
+import { type AddressSource, launchWebPage } from './launch_web_page'
 
 export interface ParsedLink {
   /** "" where the link names none. */
@@ -40,7 +40,7 @@ export function canOpenLink(link: string): boolean {
 export function openSchemeLink(
   context: PageContext,
   link: string | null | undefined,
-  { openEndedRoom = true }: { openEndedRoom?: boolean } = {},
+  { openEndedRoom = true, source = 'elsewhere' }: { openEndedRoom?: boolean; source?: AddressSource } = {},
 ): void {
   if (!link) return
   const { parameters } = parseLink(link)
@@ -58,7 +58,11 @@ export function openSchemeLink(
       break
     }
     case 'web':
-      void launchWebPage(context, parameters.get('url'), { onHostCall: openLinkFromHostCall, needAtom: true })
+      void launchWebPage(context, parameters.get('url'), {
+        source,
+        needAtom: true,
+        onHostCall: openLinkFromHostCall,
+      })
       break
     case 'message':
       openMessagesTab(context)

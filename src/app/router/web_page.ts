@@ -1,11 +1,12 @@
 import { getServiceUrl } from '../../channels/base_channel'
 import type { HostCallHandler } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
-import { launchWebPage, tellUnopened } from './launch_web_page'
+import { type AddressSource, launchWebPage, tellUnopened } from './launch_web_page'
 import { openLinkFromHostCall } from './scheme_link'
 import { payForWebPage } from './web_payment'
 
 export interface WebPageOptions {
+  source?: AddressSource
   /** Whether the host adds its common parameters to the address. */
   needAtom?: boolean
   /** A page over the lower part of the screen only. */
@@ -18,9 +19,14 @@ export interface WebPageOptions {
 export async function openWebPage(
   context: PageContext,
   url: string | null | undefined,
-  { needAtom = true, halfDisplay = false, onHostCall = handleWebHostCall }: WebPageOptions = {},
+  {
+    source = 'platform',
+    needAtom = true,
+    halfDisplay = false,
+    onHostCall = handleWebHostCall,
+  }: WebPageOptions = {},
 ): Promise<void> {
-  await launchWebPage(context, url, { needAtom, halfDisplay, onHostCall })
+  await launchWebPage(context, url, { source, needAtom, halfDisplay, onHostCall })
 }
 
 /** Opens the web page whose address the host knows by this name. */

@@ -24,8 +24,10 @@ beforeEach(() => {
   shared(AppContextHolder).hold(fakePage(), new CurrentTabHolder())
 })
 
-it('lets an Android host sell what a page offers, as a map or as a text', async () => {
-  const host = await sell('android', null, offer, JSON.stringify(offer), {}, null, 'nonsense')
+it('lets an Android host sell what a page offers, as a map or as a text, one at a time', async () => {
+  const host = await sell('android', null, {}, null, 'nonsense', offer, offer)
+  handleWebHostCall('Payment', JSON.stringify(offer))
+  await pause(10)
   const sold = { rechargeId: 1, money: 600, kind: 4 }
   expect(host.argsOf('createAndroidPay')).toEqual([sold, sold])
 })

@@ -18,16 +18,21 @@ type WebProduct = RecordOf<typeof WebProduct>
 export function payForWebPage(offer: unknown): void {
   const product = shared(AppContextHolder).homeContext && readRecord(WebProduct, offer)
   if (!product || Object.keys(decodeAnswer(offer)).length === 0) return
-  if (hostPort.facts.platform === 'android')
-    void PayChannel.createAndroidPay(product).then(() => usersOwn(Wallet).load())
-  else void usersOwn(WebPayments).pay(product)
+  void usersOwn(WebPayments).pay(product)
 }
 
 class WebPayments extends UsersOwn {
   /** One at a time, unless the host forgets it. */
   readonly pay = this.once(async (wait, product: WebProduct) => {
-    await wait(Promise.race([this.#sell(product), pause(STORE_PATIENCE)]))
+    const isAndroid = hostPort.facts.platform === 'android'
+    const sold = isAndroid ? this.#sellOnAndroid(product) : this.#sell(product)
+    await wait(Promise.race([sold, pause(STORE_PATIENCE)]))
   })
+
+  async #sellOnAndroid(product: WebProduct): Promise<void> {
+    await PayChannel.createAndroidPay(product)
+    if (this.alive) void usersOwn(Wallet).load()
+  }
 
   async #sell(product: WebProduct): Promise<void> {
     const { product_id, id, pay_money, kind } = product

@@ -4,7 +4,7 @@ import { UserLoginEvent } from '../../base/events'
 import { LoginBridge } from '../../channels/login_bridge'
 import { readRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
-import { loggable, logInfo } from '../../platform/log'
+import { logInfo } from '../../platform/log'
 import { writeJson } from '../../platform/port_text'
 import { settingsStore } from '../../platform/settings_store'
 import { endUsersOwn } from '../../platform/shared'
@@ -53,7 +53,8 @@ export abstract class UserSession {
     if (!uid) return
     const text = await settingsStore.getText(userKey(uid))
     const user = text ? readRecord(UserInfoModel, text) : null
-    logInfo(`lorvan == UserManager laodUser. u ${loggable(user?.raw ?? null)}`)
+    // The profile itself is nobody's concern who reads an uploaded log.
+    logInfo(`lorvan == UserManager laodUser. u ${user?.id}`)
     if (!user) return
     this.currentUser = user
     AppEventBus.fire(new UserLoginEvent())
@@ -63,7 +64,7 @@ export abstract class UserSession {
   async saveUser(): Promise<void> {
     const user = this.currentUser
     if (!user) return
-    logInfo(`lorvan == UserManager saveUser. ${loggable(user.raw)}`)
+    logInfo(`lorvan == UserManager saveUser. ${user.id}`)
     await Promise.all([
       settingsStore.set(userKey(user.id), writeJson(user.raw)),
       settingsStore.set(CURRENT_UID, user.id),

@@ -153,6 +153,22 @@ it.each([
   expect([tops().at(-1), tops().length]).toEqual([opened, opened === '/roomPage' ? 1 : opened ? 3 : 2])
 })
 
+it('opens links one at a time, and nothing for a page that nobody has touched', async () => {
+  await enter()
+  const { ask } = openPopup(1)
+  const launches = () => fake.host.argsOf('launch').length
+  fake.host.answer({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
+  const flood = async () => {
+    for (let time = 0; time < 500; time++) ask('JumpPage', 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
+    await pass(2000)
+    return launches()
+  }
+  expect(await flood()).toBe(1)
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } })
+  ask('Payment')
+  expect([await flood(), tops().length]).toEqual([1, 2])
+})
+
 it('hides the button that gives again when a page of the second kind sells diamonds', async () => {
   await enter()
   const onHidden = vi.fn()

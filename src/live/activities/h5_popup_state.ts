@@ -19,8 +19,15 @@ export interface H5PopupProps {
 /** What a page hears of a payment, a moment after it, when the platform has booked it. */
 const PAID = '{"dm_error": 0,"type":"paySuccess", "error_msg":"充值成功"}'
 const BOOKED = 1300
+/** Between two links that a page opens: a host's page takes its time to cover this one. */
+const NEXT_JUMP = 2000
 /** The page's way out of sight. */
 export const SLIDE = 250
+
+/** Whether somebody has just touched the screen, the page's own frame among it. Not every web view tells. */
+function isTouched(): boolean {
+  return globalThis.navigator?.userActivation?.isActive !== false
+}
 
 /** An activity's page over the room, and all that it may ask for. */
 export class H5PopupState extends PageState {
@@ -47,11 +54,16 @@ export class H5PopupState extends PageState {
     const { route, navigator } = this.context
     if (message === 'WebviewControl' && data === 'close') route.close()
     // Nobody has tapped on a page that lies under another one.
-    if (navigator.top !== route) return
-    if (message === 'JumpPage') openSchemeLink(this.context, data)
+    if (navigator.top !== route || !isTouched()) return
+    if (message === 'JumpPage') void this.#jump(data)
     else if (message === 'Payment') this.#openPayment(data)
     else if (message === 'GiftWall' && this.props.playId !== 1) void this.#openGifts(data)
   }
+
+  readonly #jump = this.once(async (wait, link: string) => {
+    openSchemeLink(this.context, link)
+    await wait(pause(NEXT_JUMP))
+  })
 
   #openPayment(place: string): void {
     if (place === '') AppRouter.openPage(this.context, 'wallet')

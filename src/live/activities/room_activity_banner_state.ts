@@ -32,7 +32,7 @@ export class RoomActivityBannerState extends PageState {
     const { liveId, hostUid } = this.room
     if (isOwnSchemeUrl(target)) {
       target += `&live=${hostUid}`
-      openSchemeLink(this.context, target)
+      openSchemeLink(this.context, target, { source: 'platform' })
     } else {
       const address = withQuery(target, `liveuid=${hostUid}&liveid=${liveId}`)
       void openWebPage(this.context, address, { halfDisplay: entry.half })

@@ -52,7 +52,9 @@ function MessageContentView({ line, state }: MessageCellProps) {
   const { type, isSender, content } = line.message
   const text = content ? displayText(content) : ''
   const link = content ? cardLink(content) : ''
-  const open = link ? () => openMessageLink(state.context, link) : undefined
+  // Nobody but the platform writes where nobody can answer.
+  const source = state.chat.canWrite ? 'elsewhere' : 'platform'
+  const open = link ? () => openMessageLink(state.context, link, source) : undefined
   switch (type) {
     case MessageType.text:
       return <TextBubble text={text} onTap={open} />

@@ -8,7 +8,7 @@ import { ProgressRing } from '../../ui/controls/progress_ring'
 import { ListLoadingView, NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { Icon } from '../../ui/pictures/icon'
-import { localImageUrl } from '../../ui/pictures/image_url'
+import { buildImageScaleUrl, localImageUrl } from '../../ui/pictures/image_url'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { ScreenMetrics } from '../../ui/screen_metrics'
 import styles from './private_album_page.module.css'
@@ -102,9 +102,13 @@ const AddTile = observer(function AddTile({ state }: { state: PrivateAlbumPageSt
   )
 })
 
+/** So many pixels give a locked picture its colours, and whoever gets round the blur nothing more. */
+const LOCKED_WIDTH = 12
+
 function AlbumCell(props: { item: AlbumMediaItem; index: number; isLocked: boolean; onTap: () => void }) {
   const { item, index, isLocked, onTap } = props
   const width = (ScreenMetrics.windowWidth - 48) / 2
+  const cover = coverOfMedia(item)
   const name = `${item.kind === 1 ? '视频' : '照片'}${index + 1}`
   return (
     <button
@@ -116,7 +120,8 @@ function AlbumCell(props: { item: AlbumMediaItem; index: number; isLocked: boole
     >
       <NetworkImage
         className={styles.picture}
-        url={coverOfMedia(item)}
+        url={isLocked ? buildImageScaleUrl(cover, LOCKED_WIDTH, 0) : cover}
+        unscaled={isLocked}
         width={width}
         height={1.5 * width}
         fills

@@ -22,9 +22,7 @@ export const H5WebPage = observer(function H5WebPage({ messenger }: { messenger:
           sandbox={`allow-scripts allow-forms${hasOwnSite ? ' allow-same-origin' : ''}`}
           allow="autoplay 'none'"
           referrerPolicy="no-referrer"
-          onLoad={() => {
-            messenger.pageLoaded = true
-          }}
+          onLoad={messenger.onLoaded}
         />
       )}
       <div className={styles.cover} data-hidden={isThere || undefined}>

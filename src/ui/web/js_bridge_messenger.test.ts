@@ -66,6 +66,19 @@ it('keeps the own site from a page of it, and opens web addresses only', () => {
   expect(reach).not.toHaveBeenCalled()
 })
 
+it('closes a page that has led its frame to the client', () => {
+  const messenger = open('https://play.cn')
+  const led = (contentDocument: object | null) => {
+    messenger.frame = { contentDocument } as HTMLIFrameElement
+    messenger.onLoaded()
+    return [messenger.pageLoaded, messenger.context.mounted]
+  }
+  expect([led(null), led({})]).toEqual([
+    [true, true],
+    [true, false],
+  ])
+})
+
 it('says when a page cannot be reached, and loads it again when the network is back', async () => {
   reach.mockRejectedValueOnce(new TypeError())
   const messenger = open('https://play.cn')

@@ -66,6 +66,12 @@ export class JsBridgeMessenger extends PageState {
     ))
   })
 
+  /** A page that has led its frame to the client's own site would see what the client has stored: it is closed. */
+  readonly onLoaded = (): void => {
+    if (this.hasOwnSite && this.frame?.contentDocument) this.context.route.close()
+    else this.pageLoaded = true
+  }
+
   /** The page gets nothing that others may not read: it may have gone on to another site. */
   send(message: string): void {
     this.frame?.contentWindow?.postMessage(message, '*')
