@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react'
 import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { standInServer } from './host/server_plugin.ts'
+import { contentPolicy } from './scripts/content_policy.ts'
 import { olderWebViews } from './scripts/older_web_views.ts'
 
 const port = Number(process.env.PORT ?? 5173)
@@ -25,7 +26,7 @@ function isOfHome(id: string, infoOf: ModuleInfo): boolean {
 export default defineConfig({
   // Relative, so that a native host can load the built client from a folder.
   base: './',
-  plugins: [react(), standInServer(), olderWebViews()],
+  plugins: [react(), standInServer(), olderWebViews(), contentPolicy()],
   server: { host: '127.0.0.1', port },
   preview: { host: '127.0.0.1', port },
   build: {

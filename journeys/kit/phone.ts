@@ -91,6 +91,9 @@ export class Phone {
     await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
     const phone = new Phone(page, context, session)
     phone.page.on('pageerror', error => phone.errors.push(String(error)))
+    phone.page.on('console', line => {
+      if (/violates the following Content Security Policy/.test(line.text())) phone.errors.push(line.text())
+    })
     await phone.page.goto(inject('address') + settings)
     onTestFinished(async ({ task }) => {
       const file = `journeys/shots/${task.name.replaceAll(/[^\p{L}\d]+/gu, '_')}.png`

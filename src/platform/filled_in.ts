@@ -18,6 +18,7 @@ import 'core-js/modules/es.typed-array.to-reversed.js'
 import 'core-js/modules/es.typed-array.to-sorted.js'
 import 'core-js/modules/es.typed-array.with.js'
 import 'core-js/modules/web.structured-clone.js'
+import workerStart from './filled_in_worker.ts?worker&url'
 
 type Outline = Pick<CanvasPath, 'arcTo' | 'closePath' | 'lineTo' | 'moveTo' | 'rect'>
 
@@ -38,17 +39,12 @@ for (const name of ['Path2D', 'CanvasRenderingContext2D', 'OffscreenCanvasRender
     Object.defineProperty(prototype, 'roundRect', { value: roundRect, configurable: true, writable: true })
 }
 
-/** Workers begin with this file, too. */
+/** Workers begin with this file, too. One from a text would need a wider policy, also on new phones. */
 function fillInWorkers(): void {
   const Native = Worker
-  const start = (address: string | URL, options?: WorkerOptions) => {
-    const files = [import.meta.url, new URL(address, location.href).href]
-    const text = files.map(file => `import ${JSON.stringify(file)}`).join('\n')
-    const entry = URL.createObjectURL(new Blob([text], { type: 'text/javascript' }))
-    return new Native(entry, options)
-  }
   window.Worker = new Proxy(Native, {
-    construct: (_, [address, options]: [string | URL, WorkerOptions?]) => start(address, options),
+    construct: (_, [address, options]: [string | URL, WorkerOptions?]) =>
+      new Native(`${workerStart}#${new URL(address, location.href)}`, options),
   })
 }
 
