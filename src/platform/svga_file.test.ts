@@ -1,7 +1,10 @@
 import { deflateSync } from 'node:zlib'
 import { expect, it } from 'vitest'
 import { bytes, float, int, record } from '../../assets/kit/svga.mjs'
-import { readSvga } from './svga_file'
+import { MOST, readSvga } from './svga_file'
+
+// What fills a phone takes a test long, too.
+Object.assign(MOST, { bytes: 10_000, parts: 100 })
 
 const head = record(2, float(1, 100), float(2, 80), int(3, 20), int(4, 3))
 const movie = (...parts: Uint8Array[]) => deflateSync(Buffer.concat([head, ...parts]))
@@ -44,14 +47,10 @@ it('reads pictures and outlines, whatever they are called', () => {
 it.each<[string, () => Uint8Array]>([
   ['is cut off', () => movie(bytes(4, 'x').subarray(0, -1))],
   ['has no frames', () => deflateSync(record(2, float(1, 100), float(2, 80)))],
-  ['unpacks without end', () => deflateSync(Buffer.alloc(33_000_000))],
+  ['unpacks without end', () => deflateSync(Buffer.alloc(10_001))],
   ['has pictures for a wall', () => movie(...['a', 'b'].map(key => picture(key, 6000)))],
   ['has a part larger than any screen', () => movie(record(4, record(2, record(2, float(3, 16_000)))))],
-  ['has more parts than a phone can hold', () => movie(record(4, Buffer.alloc(400_002, record(2))))],
-])(
-  'refuses a file that %s',
-  (_, file) => {
-    expect(() => readSvga(file())).toThrow(/^It /)
-  },
-  20_000,
-)
+  ['has more parts than a phone can hold', () => movie(record(4, Buffer.alloc(202, record(2))))],
+])('refuses a file that %s', (_, file) => {
+  expect(() => readSvga(file())).toThrow(/^It /)
+})

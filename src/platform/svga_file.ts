@@ -51,7 +51,7 @@ export interface SvgaFile<Picture = Uint8Array> {
 }
 
 /** More than any gift needs: a file of a few hundred bytes can be made to fill a phone's memory. */
-const MOST = { bytes: 32_000_000, pixels: 64_000_000, parts: 200_000, side: 4096 }
+export const MOST = { bytes: 32_000_000, pixels: 64_000_000, parts: 200_000, side: 4096 }
 /** Packed bytes become a thousand times as many at most. */
 const STEP = 16_384
 
