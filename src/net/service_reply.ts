@@ -32,6 +32,11 @@ export interface AskOptions<T> extends RequestOptions {
   accepts?: readonly number[] | ((record: T) => boolean)
 }
 
+/** What the service said, or else that the network fails. */
+export function reasonOf({ message, text }: ServiceFailure): string {
+  return text && (message || '网络错误')
+}
+
 /** Sends a request to a service and reads its answer. It never fails: see `ServiceReply`. */
 export async function askService<T>(
   method: 'get' | 'post',

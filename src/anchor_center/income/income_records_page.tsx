@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { usePageState } from '../../platform/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { LongList } from '../../ui/lists/long_list'
@@ -56,17 +56,20 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
 })
 
 const END = '已经加载全部了~'
+const ROW_HEIGHT = 36
 
 /** Those who gave, with what they gave. */
 const Contributors = observer(function Contributors({ state }: { state: IncomeRecordsPageState }) {
   const { contributors: list } = state
   return (
     <>
-      <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
+      <div className={styles.cells}>
+        <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
+      </div>
       <h2 className={styles.heading}>用户数据</h2>
       <PagedListView list={list} emptyText="暂无数据" endText={END}>
-        <LongList rows={list.rows} rowHeight={48}>
-          {row => <Columns>{[row?.userInfo?.nick, row?.month_contribution]}</Columns>}
+        <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
+          {row => <CoinRecordRow name={row?.userInfo?.nick} amount={row?.month_contribution} />}
         </LongList>
       </PagedListView>
     </>
@@ -86,12 +89,14 @@ const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPag
           coloured
         />
       </div>
-      <div className={styles.heading}>
-        <Columns>{['日期', '直播时长', '数据']}</Columns>
-      </div>
+      <h2 className={`${styles.heading} ${styles.columns}`}>
+        <span>日期</span>
+        <span>直播时长</span>
+        <span>数据</span>
+      </h2>
       <PagedListView list={list} emptyText="暂无数据" endText={END}>
-        <LongList rows={list.rows} rowHeight={48}>
-          {row => <Columns>{[row?.date, row?.duration, row?.income]}</Columns>}
+        <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
+          {row => <CoinRecordRow name={row?.date} middle={row?.duration} amount={row?.income} />}
         </LongList>
       </PagedListView>
     </>
@@ -108,22 +113,39 @@ function figureOf<Reply>(
   return reply ? (read(reply) ?? 0) : '--'
 }
 
-function LiveStatCell(props: { label: string; value: Figure; coloured?: boolean }) {
+interface LiveStatCellProps {
+  label: string
+  value: Figure
+  coloured?: boolean
+}
+
+function LiveStatCell({ label, value, coloured }: LiveStatCellProps) {
+  // A great number gets smaller, not cut: digits are about half as wide as the other signs.
+  const ems = [...String(value)].reduce((sum, sign) => sum + (/\d/.test(sign) ? 0.62 : 1), 0)
   return (
-    <p className={styles.cell} data-coloured={props.coloured || undefined}>
-      <strong>{props.value}</strong>
-      {props.label}
+    <p className={styles.cell} data-coloured={coloured || undefined}>
+      {label}
+      <strong style={{ '--ems': ems } as CSSProperties}>{value}</strong>
     </p>
   )
 }
 
-function Columns({ children }: { children: ReactNode[] }) {
+interface CoinRecordRowProps {
+  name: string | null | undefined
+  middle?: string | null
+  amount: number | null | undefined
+}
+
+function CoinRecordRow({ name, middle, amount }: CoinRecordRowProps) {
+  const hasMiddle = middle !== undefined
   return (
-    <div className={styles.row}>
-      {children.map((child, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a column is its place
-        <span key={place}>{child}</span>
-      ))}
+    <div className={`${styles.row} ${hasMiddle ? styles.columns : ''}`}>
+      <span className={styles.name}>{name}</span>
+      {hasMiddle && <span>{middle}</span>}
+      <span className={styles.amount}>
+        {amount}
+        <small>澜钻</small>
+      </span>
     </div>
   )
 }

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { monthText } from '../../base/utils/month_text'
 import { IncomeRecordNetManager } from '../../net/anchor/income_record_net_manager'
 import { PageState } from '../../platform/page_state'
-import { nextOffset, PagedList } from '../../ui/lists/paged_list'
+import { nextOffset, PagedList, whyNoMore } from '../../ui/lists/paged_list'
 import { pickDate } from '../../ui/pickers/date_picker'
 
 /** The service knows nothing older. */
@@ -17,12 +17,14 @@ export class IncomeRecordsPageState extends PageState {
     ask: (start = 0) =>
       IncomeRecordNetManager.loadMonthIncomeByUser(monthText(this.month), start, this.context),
     read: ({ data }) => ({ rows: data?.users_contribution_list ?? null, next: nextOffset(data) }),
+    failureText: whyNoMore,
   })
 
   readonly days = new PagedList(this, {
     ask: (start = 0) =>
       IncomeRecordNetManager.loadMonthIncomeByLive(monthText(this.month), start, this.context),
     read: ({ data }) => ({ rows: data?.live_list ?? null, next: nextOffset(data) }),
+    failureText: whyNoMore,
   })
 
   protected override start(): void {

@@ -27,7 +27,6 @@ export const BillPage = observer(function BillPage() {
           itemWidth={76}
           spacing={100}
           trailingSpacing={false}
-          minScale={1}
           label="我的账单"
           itemBuilder={index => <span className={styles.tab}>{TITLES[index]}</span>}
         />

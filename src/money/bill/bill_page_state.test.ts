@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { pickDate } from '../../ui/pickers/date_picker'
 import { BillPageState } from './bill_page_state'
@@ -34,4 +34,20 @@ it('shows what came and what went in one month, and offers two months before thi
   await state.chooseMonth()
   expect(host.paramsOf('PAYMENT_GOLD_LIST')).toHaveLength(4)
   vi.useRealTimers()
+})
+
+it('says why a further page does not come, and keeps the rows', async () => {
+  const page = { has_more: 1, offset: 1, gold_list: [{ source_typecn: '玫瑰' }] }
+  fakeHost(
+    fakeServices({
+      PAYMENT_GOLD_LIST: ({ offset }: { offset: number }) =>
+        offset ? { dm_error: 7, error_msg: '服务繁忙' } : { dm_error: 0, data: page },
+    }),
+  )
+  const { lists, context } = startState(new BillPageState(fakePage()))
+  const [income] = lists
+  await vi.waitFor(() => expect(income?.rows).toHaveLength(1))
+  expect(shownToast(context)).toBeUndefined()
+  await income?.loadMore()
+  expect([shownToast(context), income?.rows.length]).toEqual(['服务繁忙', 1])
 })

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { monthText } from '../../base/utils/month_text'
 import { BillType, IncomeRecordNetManager } from '../../net/anchor/income_record_net_manager'
 import { PageState } from '../../platform/page_state'
-import { nextOffset, PagedList } from '../../ui/lists/paged_list'
+import { nextOffset, PagedList, whyNoMore } from '../../ui/lists/paged_list'
 import { pickDate } from '../../ui/pickers/date_picker'
 
 /** The service knows no older bills. */
@@ -23,7 +23,7 @@ export class BillPageState extends PageState {
     const from = new Date(to.getFullYear(), to.getMonth() - MONTHS_BEFORE)
     const options = { title: '选择时间', from, to, start: this.month, monthsOnly: true }
     const month = await wait(pickDate(this.context, options))
-    if (!month || monthText(month) === monthText(this.month)) return
+    if (!month) return
     this.month = month
     for (const list of this.lists) list.restart()
   })
@@ -33,6 +33,7 @@ export class BillPageState extends PageState {
       ask: (start = 0) =>
         IncomeRecordNetManager.loadGoldBill(monthText(this.month), start, type, this.context),
       read: ({ data }) => ({ rows: data?.gold_list ?? null, next: nextOffset(data) }),
+      failureText: whyNoMore,
     })
   }
 }

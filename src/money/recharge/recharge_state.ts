@@ -9,7 +9,7 @@ import {
   PaymentNetManager,
   type RechargeLevel,
 } from '../../net/money/payment_net_manager'
-import type { ServiceFailure } from '../../net/service_reply'
+import { reasonOf, type ServiceFailure } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { hostPort } from '../../platform/host_port'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -62,7 +62,7 @@ export class RechargeState extends PageState {
 
   /** Whoever sees a balance here must know when it may be an old one. */
   readonly #tellFailure = (failure: ServiceFailure | null): void => {
-    if (failure?.text) showToast(failure.message || '网络错误', this.context)
+    if (failure) showToast(reasonOf(failure), this.context)
   }
 
   readonly loadLevels = this.latest(async wait => {

@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction, when } from 'mobx'
 import type { Key } from 'react'
 import { present } from '../../models/record'
-import { askPatiently, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
+import { askPatiently, reasonOf, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import type { Lifetime } from '../../platform/lifetime'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../dialogs/toast'
@@ -18,7 +18,7 @@ export interface ListSource<Row, Reply, Start> {
   /** Told of the new rows of each page. */
   onAdded?: (rows: readonly Row[]) => void
   /** For a list that tells of every failure. Others do so where somebody has pulled them and sees the older rows. */
-  failureText?: (failure: ServiceFailure) => string
+  failureText?: (failure: ServiceFailure, hasRows: boolean) => string
 }
 
 interface OffsetPage {
@@ -29,6 +29,11 @@ interface OffsetPage {
 /** Where the next page starts, for services that answer with "has_more" and "offset". */
 export function nextOffset(page: OffsetPage | null | undefined): number | undefined {
   return page?.has_more === 1 ? (page.offset ?? undefined) : undefined
+}
+
+/** For a list that says why no more rows come; where there are none, that stands in their place. */
+export function whyNoMore(failure: ServiceFailure, hasRows: boolean): string {
+  return hasRows ? reasonOf(failure) : ''
 }
 
 /** What a list shows while it has no rows. */
@@ -204,7 +209,8 @@ export class PagedList<Row, Reply = unknown, Start = number> {
 
   #tell(failure: ServiceFailure, isAwaited: boolean): void {
     if (!(this.owner instanceof PageState)) return
-    const text = this.source.failureText?.(failure) || (isAwaited && this.rows.length > 0 && failure.text)
+    const hasRows = this.rows.length > 0
+    const text = this.source.failureText?.(failure, hasRows) || (isAwaited && hasRows && failure.text)
     showToast(text || null, this.owner.context)
   }
 }
