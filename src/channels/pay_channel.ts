@@ -22,6 +22,9 @@ const TYPED_PRODUCT = 2
 /** Longer than people stand before the store's own screens. A host that forgets a purchase must not block the app. */
 export const STORE_PATIENCE = 60_000
 
+/** While nobody says whether something was paid. */
+export const UNKNOWN_OUTCOME = '支付结果确认中，请稍后查看'
+
 /** Purchases that the host makes by itself. */
 export class PayChannel {
   /** The host's own sign that a payment runs. Only iOS has one. */

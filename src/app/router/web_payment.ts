@@ -1,7 +1,7 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
-import { decodeAnswer } from '../../channels/base_channel'
-import { PayChannel, STORE_PATIENCE } from '../../channels/pay_channel'
+import { decodeAnswer, makeToast } from '../../channels/base_channel'
+import { PayChannel, STORE_PATIENCE, UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { WebPageLauncher } from '../../channels/web_page_launcher'
 import { int, type RecordOf, readRecord, record, text } from '../../models/record'
 import { pause } from '../../platform/deferred'
@@ -41,8 +41,10 @@ class WebPayments extends UsersOwn {
         ? await PayChannel.createApplePay(product, { kind: kind ?? 0 })
         : { dm_error: -1, error_msg: '充值信息有误，请重新选择' }
     if (!this.alive) return
-    // It may have been paid all the same.
-    if (!answer) return usersOwn(Wallet).seeBooking()
+    if (!answer) {
+      makeToast(UNKNOWN_OUTCOME, { type: 1 })
+      return usersOwn(Wallet).seeBooking()
+    }
     WebPageLauncher.sendJSMap({ ...answer, type: 'paySuccess' })
     if (answer.dm_error === 0) AppEventBus.fire(new RefreshEvent(RefreshEvent.recharged))
   }

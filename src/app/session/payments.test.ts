@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
+import { UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { newRecord } from '../../models/record'
 import { PayMethod, RechargeLevel } from '../../net/money/payment_net_manager'
 import { type Deferred, deferred } from '../../platform/deferred'
@@ -11,7 +12,7 @@ import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
-import { Payments, UNKNOWN_OUTCOME } from './payments'
+import { Payments } from './payments'
 import { Wallet } from './wallet'
 
 const level = newRecord(RechargeLevel, { id: 3, num: 60, pay_money: 600, product_id: 'd60' })
@@ -135,6 +136,21 @@ describe('a payment of which the host does not say what became', () => {
     await load(125)
     expect([host.toasts().at(-1), onPaid.mock.calls.length]).toEqual(['充值成功', 2])
     await load(185)
+    expect(onPaid).toHaveBeenCalledTimes(2)
+  })
+
+  it('is not proven by the diamonds of another one that was paid', async () => {
+    await payWithoutWord()
+    host.answer({ 'kadu.base.bridge': { wxPay: { result: true } } })
+    const context = fakePage()
+    const paying = pay(wechat, { context })
+    await tick()
+    agree(context)
+    await paying
+    expect(onPaid).toHaveBeenCalledTimes(1)
+    await load(65)
+    expect(onPaid).toHaveBeenCalledTimes(1)
+    await load(125)
     expect(onPaid).toHaveBeenCalledTimes(2)
   })
 

@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
 import { aliPay, makeToast, wxPay } from '../../channels/base_channel'
-import { PayChannel } from '../../channels/pay_channel'
+import { PayChannel, UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { textOf } from '../../models/record'
 import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
 import {
@@ -21,7 +21,6 @@ import { Wallet } from './wallet'
 
 const BUYING = '正在购买，请不要离开'
 const FAILED = '充值失败'
-export const UNKNOWN_OUTCOME = '支付结果确认中，请稍后查看'
 /** By then the phone's payment screen has been used, and the user may be back without an answer. */
 const WAY_OUT = { text: '稍后查看', after: 10_000 }
 
@@ -89,7 +88,7 @@ export class Payments extends UsersOwn {
     if (failure === '') this.#succeed(purchase)
     else if (failure === null) {
       await this.#wallet.seeBooking(() => !this.#open.has(purchase))
-      if (purchase.suid !== null) await this.#askForTier(purchase.suid)
+      if (purchase.suid !== null && this.#open.has(purchase)) await this.#askForTier(purchase.suid)
     } else if (this.#open.delete(purchase)) {
       this.#unseen.delete(purchase)
       makeToast(failure, { type: 1 })
@@ -103,7 +102,10 @@ export class Payments extends UsersOwn {
     const { total } = this.#wallet
     const gain = total === null || this.#total === null ? 0 : total - this.#total
     this.#total = total ?? this.#total
-    for (const purchase of bookedBy(gain, [...this.#unseen]) ?? []) {
+    // What is known to be paid comes first: it proves nothing about the others.
+    const isOpen = (purchase: Purchase) => Number(this.#open.has(purchase))
+    const unseen = [...this.#unseen].sort((one, other) => isOpen(one) - isOpen(other))
+    for (const purchase of bookedBy(gain, unseen) ?? []) {
       this.#unseen.delete(purchase)
       if (purchase.suid === null) this.#succeed(purchase)
     }
