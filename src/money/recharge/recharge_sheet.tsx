@@ -20,6 +20,11 @@ export const RechargeSheet = observer(function RechargeSheet(options: Omit<Recha
           <span className={styles.balance}>
             余额：<strong>{state.balance ?? '--'}</strong>
             <Icon name="money_icon" size={16} label="钻石" />
+            {state.isBalanceMissing && (
+              <Button look="outline" size="small" onTap={state.loadBalance}>
+                刷新
+              </Button>
+            )}
           </span>
           <Button onTap={() => state.confirm()}>确认充值</Button>
         </footer>

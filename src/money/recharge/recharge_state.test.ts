@@ -68,3 +68,11 @@ it('sells the bundle, and closes when it was bought', async () => {
   await vi.waitFor(() => expect(onDone).toHaveBeenCalledWith(5))
   expect(state.context.mounted).toBe(false)
 })
+
+it('asks again for a balance that did not come', async () => {
+  const { host, state } = await open({ asSheet: false }, { PAYMENT_BALANCE: null })
+  expect([state.balance, state.isBalanceMissing]).toEqual([null, true])
+  host.answer(fakeServices({ PAYMENT_BALANCE: balance }))
+  state.loadBalance()
+  await vi.waitFor(() => expect([state.balance, state.isBalanceMissing]).toEqual([5, false]))
+})

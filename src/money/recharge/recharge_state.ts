@@ -45,6 +45,13 @@ export class RechargeState extends PageState {
     return usersOwn(Wallet).gold
   }
 
+  /** The latest load has failed, and none before it has told. */
+  get isBalanceMissing(): boolean {
+    return this.balance === null && usersOwn(Wallet).failure !== null
+  }
+
+  readonly loadBalance = (): void => void usersOwn(Wallet).load(this.context)
+
   /** Without a choice. An iPhone knows no other way than its store. */
   get payMethod(): PayMethod {
     return hostPort.facts.platform === 'ios' ? PayMethod.apple : PayMethod.wechat
@@ -52,7 +59,7 @@ export class RechargeState extends PageState {
 
   protected override start(): void {
     const loadMissing = () => {
-      void usersOwn(Wallet).load(this.context)
+      this.loadBalance()
       if (!this.levels) void this.loadLevels()
     }
     loadMissing()

@@ -35,6 +35,11 @@ export const WalletPage = observer(function WalletPage() {
           <section className={styles.card}>
             <h2>我的钻石</h2>
             <strong>{state.balance ?? '--'}</strong>
+            {state.isBalanceMissing && (
+              <Button look="white" size="small" className={styles.refresh} onTap={state.loadBalance}>
+                刷新
+              </Button>
+            )}
           </section>
           <RechargeLevels state={state} />
           <PayMethodBlock state={state} />
