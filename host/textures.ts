@@ -4,7 +4,8 @@ type TakeCanvas = (id: number, canvas: OffscreenCanvas | null) => void
 export class Textures {
   #canvases = new Map<number, OffscreenCanvas>()
   #takers = new Map<number, TakeCanvas>()
-  #nextId = 1
+  /** From 0, as some native hosts count. */
+  #nextId = 0
 
   /** `take` is given to a picture that is drawn elsewhere: it gets each canvas, and null when there is none. */
   newId(take?: TakeCanvas): number {

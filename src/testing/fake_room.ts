@@ -31,7 +31,8 @@ export async function enterFakeRoom<S extends PageState>(
   logInAs()
   const host = fakeHost({
     ...fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, ...services }),
-    'kadu/stream_plugin': { createPuller: { id: 7 } },
+    // A host may count from 0.
+    'kadu/stream_plugin': { createPuller: { id: 0 } },
   })
   const info = newRecord(RoomInfo, { room_id: 'live1', userInfo: fakeUser({ id: 1, nick: '晚风小鹿' }) })
   const action = new RoomAction(fakePage('/roomPage'), { rooms: null, room: info, source: 'live_feed' })
