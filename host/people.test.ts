@@ -82,11 +82,13 @@ test('a profile changes as a whole, keeps what it was told, and refuses with a r
     expect(answer).toMatchObject({ dm_error: 1, error_msg: expect.stringContaining(reason) })
   }
   expect(await get('USER_INFO', { id: me, aggs: '' })).toEqual(before)
+  const cover = 'http://localhost/host/upload/1.jpg'
   const changed = await post('USER_UPDATE_PROFILE', {
     optype: 'add',
     description: '',
     height: 170,
     nick: '苏苏',
+    live_cover: cover,
   })
   expect(changed.user).toMatchObject({
     nick: '苏苏',
@@ -95,7 +97,9 @@ test('a profile changes as a whole, keeps what it was told, and refuses with a r
     portrait: before.user.portrait,
   })
   const later = logIn()
-  expect(await later.get('USER_INFO', { id: me })).toMatchObject({ user: { nick: '苏苏', height: 170 } })
+  expect(await later.get('USER_INFO', { id: me })).toMatchObject({
+    user: { nick: '苏苏', height: 170, live_cover: cover },
+  })
 })
 
 test('whoever manages a room silences its guests and shows them the door, for as long as it says', async () => {

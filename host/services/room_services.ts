@@ -5,10 +5,13 @@ import { get, post, type ServiceRequest, type Services } from './service'
 /** As many as find room beside the broadcaster's name. */
 const bestGivers = 3
 
-/** Pictures over every room. The first leads to a web page, the second into the app: clients add the room's host. */
+/**
+ * Pictures over every room. The first leads to a web page, the second into the app: clients add whom the viewer would
+ * guard. Nobody guards themselves, so broadcasters read about it.
+ */
 const widgets = (site: string) => [
   { picture: 'trophy', link: `${site}web/stars` },
-  { picture: 'ringed-planet', link: 'lorvan://pname=invite_activity' },
+  { picture: 'ringed-planet', link: 'lorvan://pname=invite_activity', ownLink: `${site}web/guarding` },
 ]
 
 /** A live of the user who asks. */
@@ -48,8 +51,8 @@ export const roomServices: Services = {
   LIVE_ROOM_TIME_REPORT: get(() => ({})),
 
   LIVE_WIDGET_LIST: get(({ world: { site } }) => ({
-    data: widgets(site).map(({ picture, link }) => {
-      const target = { schema_url_user: link, schema_url_anchor: link }
+    data: widgets(site).map(({ picture, link, ownLink = link }) => {
+      const target = { schema_url_user: link, schema_url_anchor: ownLink }
       return { show: true, img: `${site}gifts/${picture}.webp`, link, ...target, half: true }
     }),
   })),
