@@ -10,7 +10,7 @@ export interface SvgaLoadOptions {
 
 /**
  * Plays one movie at a time, in the `SvgaView` that it is given to. Time runs on when the view is out of sight or
- * not there yet, so an end always comes.
+ * not there yet, so an end always comes; only a loop, which has none, rests there.
  */
 export class SvgaPlayer {
   #open: OpenMovie | null = null
@@ -25,6 +25,8 @@ export class SvgaPlayer {
   #frame = 0
   #onScreen = true
   #halt: ((ended: boolean) => void) | null = null
+  /** Draws on, or rests while nobody sees it. */
+  #goOn = () => {}
 
   get loaded(): boolean {
     return this.#open !== null
@@ -108,6 +110,7 @@ export class SvgaPlayer {
   /** For `SvgaView`: what nobody sees is not drawn. */
   show(onScreen: boolean): void {
     this.#onScreen = onScreen
+    this.#goOn()
     if (onScreen) this.#show(this.#frame)
   }
 
@@ -117,16 +120,23 @@ export class SvgaPlayer {
     if (!movie) return Promise.resolve(false)
     return new Promise(done => {
       let start: number | null = null
-      const leaveLoop = frameLoop.run(now => {
+      let leaveLoop = () => {}
+      const draw = (now: number) => {
         start ??= now
         const runs = (now - start) / this.#duration
         const frame = Math.floor((runs % 1) * movie.frames)
         if (runs >= times) this.#halt?.(true)
         // Movies have fewer frames than the screen.
         else if (frame !== this.#frame) this.#show(frame)
-      })
+      }
+      this.#goOn = () => {
+        leaveLoop()
+        if (this.#onScreen || times < Number.POSITIVE_INFINITY) leaveLoop = frameLoop.run(draw)
+      }
+      this.#goOn()
       this.#halt = ended => {
         this.#halt = null
+        this.#goOn = () => {}
         leaveLoop()
         if (ended) this.#show(movie.frames - 1)
         done(ended)

@@ -12,10 +12,10 @@ export interface RippleRingsViewProps {
 /** Rings that run outwards without end, behind the picture of a user who is live. */
 export function RippleRingsView({ size, color = '#ff8870' }: RippleRingsViewProps) {
   return (
-    <svg className={styles.rings} width={size} height={size} viewBox="-1 -1 2 2" stroke={color} aria-hidden>
+    <div className={styles.rings} style={{ width: size, height: size, color }} aria-hidden>
       {RINGS.map(ring => (
-        <circle key={ring} r="1" style={{ animationDelay: `${(-ring * PERIOD) / RINGS.length}s` }} />
+        <span key={ring} style={{ animationDelay: `${(-ring * PERIOD) / RINGS.length}s` }} />
       ))}
-    </svg>
+    </div>
   )
 }
