@@ -37,6 +37,7 @@ export const NobleRanks = observer(function NobleRanks({ tabs }: { tabs: readonl
       </div>
       <div className={styles.pages} style={{ '--rows': rows } as CSSProperties}>
         <Pager
+          className={styles.pager}
           controller={pager}
           count={tabs.length}
           renderPage={index => {
