@@ -43,9 +43,10 @@ it('buys diamonds and gives a gift through an activity, and the live goes on', a
   expect(phone.errors).toEqual([])
 })
 
-it('looks up the broadcaster from an activity, and closes it', async () => {
+it('looks up the broadcaster from an activity, closes it, and goes back to where the live was found', async () => {
   const phone = await Phone.open('?user=1001&room=quiet&platform=ios', { width: 320, height: 568 })
-  await phone.tap('晚风小鹿')
+  await phone.openTab('关注')
+  await phone.tap('梨涡')
   const page = await openActivity(phone, '守护星球')
   await phone.tap(page.getByRole('button', { name: '看看主播的主页' }))
   await phone.see('粉丝')
@@ -54,6 +55,9 @@ it('looks up the broadcaster from an activity, and closes it', async () => {
   await phone.app.locator('iframe').waitFor({ state: 'detached' })
   await phone.tap('更多活动')
   await phone.see('守护星球')
+  await phone.tapBeside()
+  await phone.tap('离开直播间')
+  await phone.app.getByRole('tab', { name: '关注', selected: true }).waitFor()
 })
 
 it('shares a room with a friend and its broadcaster with everybody', async () => {

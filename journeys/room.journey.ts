@@ -69,11 +69,11 @@ describe('a live room', () => {
     const line = (words: string) => phone.app.getByText(words, { exact: true })
     expect(await line('第15句').count()).toBe(0)
     // On a line, and beside them.
-    await phone.swipe([40, 600], [40, 720])
-    await phone.swipe([200, 600], [200, 720])
+    await phone.drag([40, 600], [40, 720])
+    await phone.drag([200, 600], [200, 720])
     await line('第15句').waitFor()
     // Past the newest line.
-    await phone.swipe([40, 740], [40, 400])
+    await phone.drag([40, 740], [40, 400])
     await phone.swipe([40, 740], [40, 200])
     await phone.swipe([40, 650], [330, 650])
     await phone.see('LorVan号')

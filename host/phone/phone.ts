@@ -42,6 +42,7 @@ export class Phone implements Screens {
     const status = element('div', { className: 'status', ariaHidden: 'true' }, this.#clock, element('i'))
     const home = element('div', { className: 'home', ariaHidden: 'true' })
     root.append(this.beneath.element, this.frame, this.#over, status, home)
+    this.frame.addEventListener('load', () => this.#staysBesideHalfPages())
     this.#tick()
     setInterval(() => this.#tick(), 10_000)
     this.#fit()
@@ -133,6 +134,12 @@ export class Phone implements Screens {
     const screen = this.open(title, content)
     await screen.closed
     return accepted
+  }
+
+  /** Whoever uses a page over half of the app has not left it; the focus of this window says otherwise. */
+  #staysBesideHalfPages(): void {
+    const keep = (event: Event) => this.#over.querySelector('.half') && event.stopImmediatePropagation()
+    this.frame.contentWindow?.addEventListener('blur', keep, { capture: true })
   }
 
   #show(node: HTMLElement, time: number): void {

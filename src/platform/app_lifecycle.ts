@@ -16,7 +16,11 @@ class AppLifecycle {
   constructor() {
     if (typeof document === 'undefined') return
     document.addEventListener('visibilitychange', () => this.change(isHidden() ? 'paused' : 'resumed'))
-    window.addEventListener('blur', () => this.state === 'resumed' && this.change('inactive'))
+    window.addEventListener('blur', () => {
+      // A web page in one of the app's own frames takes the focus, too.
+      const stays = document.activeElement instanceof HTMLIFrameElement
+      if (!stays && this.state === 'resumed') this.change('inactive')
+    })
     window.addEventListener('focus', () => !isHidden() && this.change('resumed'))
   }
 
