@@ -1,3 +1,4 @@
 export function installPackages(): void
 export function installChromium(): boolean
 export function findChromium(): string | undefined
+export function oldestChromium(): string | undefined

@@ -1,8 +1,9 @@
 // Brings what the project needs: its packages, and for the journeys a browser with Chinese and emoji fonts.
 import { execFileSync, spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
+import { brotliDecompressSync } from 'node:zlib'
 
 const STAMP = 'node_modules/.installed'
 
@@ -26,6 +27,18 @@ export function findChromium() {
     .split(delimiter)
     .flatMap(dir => BROWSERS.map(name => join(dir, name)))
   return [process.env.CHROMIUM, ...onPath, ...ELSEWHERE].find(path => path && existsSync(path))
+}
+
+const OLDEST = 'node_modules/@sparticuz/chromium/bin/chromium'
+
+/** Chromium 92, the oldest web view that the client serves. There is a build for Linux only. */
+export function oldestChromium() {
+  if (process.platform !== 'linux' || process.arch !== 'x64') return undefined
+  if (!existsSync(OLDEST)) {
+    writeFileSync(`${OLDEST}.part`, brotliDecompressSync(readFileSync(`${OLDEST}.br`)), { mode: 0o755 })
+    renameSync(`${OLDEST}.part`, OLDEST)
+  }
+  return OLDEST
 }
 
 const hasFonts = () => {

@@ -7,6 +7,7 @@ import {
   type FrameLocator,
   type Locator,
   type Page,
+  selectors,
 } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
@@ -38,7 +39,17 @@ async function isFree(element: ElementHandle<Node>, [x, y]: Place): Promise<bool
 
 let browser: Browser
 
+/** Reaches where Playwright looks at elements, and gives it there what browsers have only since Chromium 105. */
+function teachOlderBrowser() {
+  const elements = Element.prototype as { checkVisibility?: (this: Element) => boolean }
+  elements.checkVisibility ??= function () {
+    return this.getClientRects().length > 0
+  }
+  return { query: () => null, queryAll: () => [] }
+}
+
 beforeAll(async () => {
+  await selectors.register('older', teachOlderBrowser)
   const executablePath = findChromium()
   if (!executablePath) throw new Error('No Chromium found')
   browser = await chromium.launch({
