@@ -88,6 +88,7 @@ export function BannerCarousel({ banners, onTap, onShow, position }: BannerCarou
   return (
     <div ref={frame} className={styles.carousel} data-position={position}>
       <Pager
+        className={styles.pictures}
         controller={state.pager}
         count={state.pages}
         label="活动"
