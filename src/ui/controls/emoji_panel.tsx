@@ -51,6 +51,7 @@ export function EmojiPanel(props: EmojiPanelProps) {
     <div className={styles.panel}>
       <div className={styles.pages}>
         <Pager
+          className={styles.pager}
           controller={controller}
           count={pageCount}
           renderPage={buildPage}
