@@ -41,6 +41,7 @@ describe('readRecord', () => {
     ['unknown keys', '{"colour":1,"chosen":true}', {}],
     ['null items', '{"words":["a",null],"inners":[null]}', { words: ['a', null], inners: [null] }],
     ['a name that turns its line round', '{"nick":"\u202e员理管\u202c"}', { nick: '员理管' }],
+    ['a letter with a tower', `{"nick":"e${'\u0301'.repeat(99)}!"}`, { nick: `e${'\u0301'.repeat(8)}!` }],
     ['an object as JSON text', '{"inner":"{\\"n\\":1}"}', { inner: { n: 1 } }],
     ['the largest user id', '{"id":9007199254740991}', { id: 2 ** 53 - 1 }],
     ['a small message id', '{"message_id":7}', { messageId: 7n }],

@@ -83,6 +83,8 @@ const typed = <T>(name: string, fits: (json: unknown) => boolean, convert = (jso
 
 /** Signs that turn the line round in which they stand: a name could speak as somebody else with them. */
 const TURNING = /[\u202a-\u202e\u2066-\u2069]/g
+/** No script needs more marks on one letter. Hundreds grow over the lines above and below it. */
+const TOWERING = /(\p{M}{8})\p{M}+/gu
 
 export const text = typed<string>('a text', json => typeof json === 'string', textOf)
 export const bool = typed<boolean>('a truth value', json => typeof json === 'boolean')
@@ -208,7 +210,7 @@ export function isObject(json: unknown): json is JsonObject {
 
 /** A text among JSON that no record reads; "" for any other value. */
 export function textOf(json: unknown): string {
-  return typeof json === 'string' ? json.replace(TURNING, '') : ''
+  return typeof json === 'string' ? json.replace(TURNING, '').replace(TOWERING, '$1') : ''
 }
 
 function parseJson(json: string): unknown {

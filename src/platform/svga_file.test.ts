@@ -47,10 +47,10 @@ it('reads pictures and outlines, whatever they are called', () => {
 it.each<[string, () => Uint8Array]>([
   ['is cut off', () => movie(bytes(4, 'x').subarray(0, -1))],
   ['has no frames', () => deflateSync(record(2, float(1, 100), float(2, 80)))],
-  ['unpacks without end', () => deflateSync(Buffer.alloc(10_001))],
-  ['has pictures for a wall', () => movie(...['a', 'b'].map(key => picture(key, 6000)))],
-  ['has a part larger than any screen', () => movie(record(4, record(2, record(2, float(3, 16_000)))))],
-  ['has more parts than a phone can hold', () => movie(record(4, Buffer.alloc(202, record(2))))],
-])('refuses a file that %s', (_, file) => {
-  expect(() => readSvga(file())).toThrow(/^It /)
+  ['has too many bytes', () => deflateSync(Buffer.alloc(10_001))],
+  ['has too many pixels', () => movie(...['a', 'b'].map(key => picture(key, 6000)))],
+  ['is too wide or too high', () => movie(record(4, record(2, record(2, float(3, 16_000)))))],
+  ['has too many parts', () => movie(record(4, Buffer.alloc(202, record(2))))],
+])('refuses a file that %s', (why, file) => {
+  expect(() => readSvga(file())).toThrow(why)
 })

@@ -78,7 +78,8 @@ export async function drawEntryLine(
 /** A long name loses its end, so that what follows can be read. */
 function shortened(name: string, room: number, widthOf: (text: string) => number): string {
   if (widthOf(name) <= room) return name
-  const letters = [...name]
+  // No line holds more, and one by one a thousand take long.
+  const letters = [...name.slice(0, 100)]
   while (letters.length > 1 && widthOf(`${letters.join('')}…`) > room) letters.pop()
   return `${letters.join('')}…`
 }
