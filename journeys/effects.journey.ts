@@ -20,7 +20,7 @@ const undrawable = deflateSync(
   ]),
 )
 
-it('shows what fills the screen one after another, and goes on when something is missing or broken', async () => {
+it('shows films and great numbers at once, and goes on when something is missing or broken', async () => {
   const { phone, film, numbers, entrance } = await watch()
   await phone.context.route('**/undrawable.svga', route => route.fulfill({ body: undrawable }))
   const entry = { tp: 'pub_spe_effects', car_effcet: 'https://gifts.example/undrawable.svga' }
@@ -32,13 +32,10 @@ it('shows what fills the screen one after another, and goes on when something is
   await phone.host('gift', '火箭')
   await phone.host('gift', '玫瑰', 188)
   await expect.poll(() => phone.host('count', 'play')).toBe(2)
-  await film.waitFor()
-  // A finger goes through it.
+  await Promise.all([film.waitFor(), numbers.waitFor()])
+  // A finger goes through them.
   await phone.tap('点赞')
-  expect(await numbers.count()).toBe(0)
-  await numbers.waitFor({ timeout: 20_000 })
-  expect(await film.count()).toBe(0)
-  await numbers.waitFor({ state: 'detached', timeout: 20_000 })
+  await film.or(numbers).first().waitFor({ state: 'detached', timeout: 20_000 })
   expect(phone.errors).toEqual([])
 })
 

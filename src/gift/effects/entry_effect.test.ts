@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { RoomSpecialEffectMessage } from '../../live/room_messages'
 import { newRecord } from '../../models/record'
+import { deferred, pause } from '../../platform/deferred'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
 import { EffectQueue } from './effect_queue'
@@ -33,4 +34,17 @@ it.each([
   )
   expect(isSeen).toBe(seen)
   expect(forget.mock.calls.flat().includes('broken')).toBe(go_effcet === 'broken')
+})
+
+it('makes way when its line has ended, whatever still rides on', async () => {
+  const effect = new EntryEffect(new EffectQueue(), newRecord(RoomSpecialEffectMessage, {}))
+  const line = deferred<boolean>()
+  vi.spyOn(effect.car, 'playOnce').mockReturnValue(new Promise(() => {}))
+  vi.spyOn(effect.arrival, 'playOnce').mockReturnValue(line.promise)
+  void effect.play()
+  await pause(0)
+  expect(effect.hadItsTime).toBe(false)
+  line.resolve(true)
+  await pause(0)
+  expect(effect.hadItsTime).toBe(true)
 })

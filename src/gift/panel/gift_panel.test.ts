@@ -8,6 +8,7 @@ import { fakeServices } from '../../testing/fake_host'
 import { fakePages, shownToast, startState } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
 import { fakeUser, logInAs } from '../../testing/fake_user'
+import { giftComboLayer } from '../combo_layer'
 // The layer loads it when the panel opens.
 import './gift_panel'
 import { type GiftPanelState, giftPanelLayer } from './gift_panel_layer'
@@ -66,7 +67,7 @@ beforeEach(async () => {
   vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('navigator', { onLine: true })
   vi.stubGlobal('Image', class {})
-  fake = await enterFakeRoom(giftPanelLayer, services)
+  fake = await enterFakeRoom(giftPanelLayer, services, giftComboLayer)
   await open()
 })
 afterEach(() => {
@@ -317,6 +318,13 @@ it('opens once, lets the room know, and closes with it', async () => {
   await pass()
   const { isOpen, combo } = fake.layer
   expect([navigator.stack.length - before, isOpen, combo.shown]).toEqual([1, true, false])
+  await fake.say({ tp: 'gift', gift: { gift_id: 1, res_type: 1 }, sender: { id: 1001 } })
+  navigator.top?.close()
+  await pass()
+  expect(fake.host.paramsOf('BUSI_GIFT_LOG_UPLOAD')).toMatchObject([{ gift_id: 1, action: 1 }])
+  void fake.layer.open()
+  await pass()
+  expect(navigator.stack.length).toBe(before + 1)
   fake.leave()
   expect(navigator.stack.length).toBe(before)
 })
