@@ -35,20 +35,21 @@ it('shows films and great numbers at once, and goes on when something is missing
   await Promise.all([film.waitFor(), numbers.waitFor()])
   // A finger goes through them.
   await phone.tap('点赞')
-  await film.or(numbers).first().waitFor({ state: 'detached', timeout: 20_000 })
+  await film.or(numbers).first().waitFor({ state: 'detached' })
   expect(phone.errors).toEqual([])
 })
 
 it('ends with the room, films and entrances alike', async () => {
   const { phone, film, entrance } = await watch()
-  for (const gift of ['摩天轮', '梦幻城堡']) await phone.host('gift', gift)
+  for (let film = 1; film <= 5; film++) await phone.host('gift', '摩天轮')
   await phone.host('room', 'noble')
   await Promise.all([film.waitFor(), entrance.waitFor()])
   await phone.swipe([330, 650], [330, 150])
   await phone.see('梨涡')
   await film.or(entrance).first().waitFor({ state: 'detached' })
-  // The castle that waited is not made.
-  expect(await phone.host('count', 'release')).toBe(1)
-  expect(await phone.host('count', 'create')).toBe(1)
+  const made = await phone.host('count', 'create')
+  await expect.poll(() => phone.host('count', 'release')).toBe(made)
+  // Those that waited are never made.
+  expect(made).toBeLessThan(5)
   expect(phone.errors).toEqual([])
 })

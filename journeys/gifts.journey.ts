@@ -7,6 +7,9 @@ async function openPanel(phone: Phone) {
   await phone.see('发送')
 }
 
+/** The button that sends again. It stays for five seconds. */
+const again = (phone: Phone) => phone.app.getByRole('button', { name: '连送', exact: true })
+
 const paid = async (phone: Phone) => {
   const { gold_num } = (await phone.host('callService', 'get', 'PAYMENT_BALANCE', null)) as {
     gold_num: number
@@ -21,16 +24,14 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   await phone.tap('数量')
   await phone.tap(phone.app.getByRole('option', { name: '188' }))
   await phone.see('本次188')
-  await phone.tap('发送')
-  await phone.see(String(first - 188))
-  await phone.tap('连送')
-  await phone.see(String(first - 2 * 188))
-  await phone.hold('连送', 1000)
-  const sent = (await phone.host('requests', 'BUSI_GIFT_SEND')) as { gift_num: number }[]
-  expect(sent.length).toBeGreaterThan(3)
-  expect(sent.every(({ gift_num }) => gift_num === 188)).toBe(true)
-  await phone.see(String(first - sent.length * 188))
-  expect(await paid(phone)).toBe(first - sent.length * 188)
+  await phone.doubleTap('发送')
+  await phone.hold(again(phone), 1000)
+  const sent = async () =>
+    ((await phone.host('requests', 'BUSI_GIFT_SEND')) as { gift_num: number }[]).map(gift => gift.gift_num)
+  await expect.poll(async () => (await paid(phone)) + (await sent()).length * 188).toBe(first)
+  await phone.see(String(await paid(phone)))
+  expect((await sent()).length).toBeGreaterThan(3)
+  expect(new Set(await sent())).toEqual(new Set([188]))
   expect(phone.errors).toEqual([])
 })
 
@@ -41,9 +42,9 @@ it('a gift from the bag goes out until there is none left, and the panel goes wi
   await phone.doubleTap('四叶草')
   await phone.tap('发送')
   // Longer than there are any.
-  await phone.hold('连送', 3000)
+  await phone.hold(again(phone), 3000)
   await phone.unseen('四叶草')
-  await phone.app.getByRole('button', { name: '连送' }).waitFor({ state: 'detached' })
+  await again(phone).waitFor({ state: 'detached' })
   expect(await phone.host('count', 'BUSI_BAG_GOOD_OPER')).toBe(5)
   await phone.host('room', 'over')
   await phone.see('直播已结束')

@@ -15,12 +15,14 @@ async function write(phone: Phone, text: string): Promise<void> {
 it('writes from a profile, hears the answer on another page, and reads it', async () => {
   // Somebody new, with one notice.
   const profile = encodeURIComponent('lorvan://pname=personalhome&user=2003')
-  const phone = await Phone.open(`?user=10345678&link=${profile}`)
+  const phone = await Phone.open(`?user=10345678&room=quiet&link=${profile}`)
   await phone.tap('聊天')
   await write(phone, '周末有空吗')
   await phone.see('周末有空吗')
   await phone.tap('返回')
   await phone.tap('返回')
+  await phone.seeTab('直播')
+  await phone.host('message', '有空呀，一起去公园？', 2003)
   await phone.inFront(phone.app.getByRole('status').filter({ hasText: '阿澈弹吉他' })).waitFor()
   await expect.poll(() => unread(phone)).toBe(2)
   await phone.tap(phone.app.getByRole('tab', { name: '消息' }))

@@ -15,11 +15,11 @@ it.each([
   await phone.tap(phone.app.getByRole('button', { name: /^300钻石/ }))
   await phone.tap('确认充值')
   await phone.tapHost('立即支付')
-  await phone.see('300')
+  await phone.see(/^300$/)
   await phone.tapBeside()
   await phone.unseen('确认充值')
   await phone.tap('发送')
-  await phone.see('299')
+  await phone.see(/^299$/)
   expect(await phone.host('count', method)).toBe(1)
   expect(phone.errors).toEqual([])
 })
@@ -32,11 +32,11 @@ it('cancels a payment in the wallet, and pays in another way', async () => {
   await phone.doubleTap('确认充值')
   await phone.tapHost('取消')
   await phone.unseen('正在购买，请不要离开')
-  await phone.see('100')
+  await phone.see(/^100$/)
   await phone.tap('更多支付方式')
   await phone.tap('支付宝支付')
   await phone.tapHost('立即支付')
-  await phone.see('160')
+  await phone.see(/^160$/)
   const counts = await Promise.all(['wxPay', 'aliPay'].map(method => phone.host('count', method)))
   expect(counts).toEqual([1, 1])
 })
@@ -56,8 +56,11 @@ it('reads the bill of another month, and what nobles are', async () => {
   await phone.tap(phone.app.getByRole('button', { name: /月$/ }))
   await phone.swipe([260, 660], [260, 720])
   await phone.tap('确定')
+  const months = async () => {
+    const asked = (await phone.host('requests', 'PAYMENT_GOLD_LIST')) as { query_time: string }[]
+    return new Set(asked.map(({ query_time }) => query_time)).size
+  }
+  await expect.poll(months).toBe(2)
   await phone.see(/^送出/)
-  const asked = (await phone.host('requests', 'PAYMENT_GOLD_LIST')) as { query_time: string }[]
-  expect(new Set(asked.map(({ query_time }) => query_time)).size).toBe(2)
   expect(phone.errors).toEqual([])
 })

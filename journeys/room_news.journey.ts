@@ -24,7 +24,7 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   // Whoever taps at once has not read it.
   await phone.see('的直播间中得超大奖')
   await phone.page.waitForTimeout(1000)
-  await phone.tap('的直播间中得超大奖')
+  await phone.tap(phone.app.getByRole('button', { name: '的直播间中得超大奖' }))
   await expect.poll(roomsEntered).toBe(2)
 
   await phone.host('room', 'news')

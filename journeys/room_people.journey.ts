@@ -35,7 +35,7 @@ describe('the people in a room', () => {
     await phone.tap('返回')
     await tapLine(phone, '：又见面了')
     await phone.see('已关注')
-    expect(Number(await fans(phone))).toBe(before + 1)
+    await expect.poll(async () => Number(await fans(phone))).toBe(before + 1)
     await phone.tap('@Ta')
     expect(await phone.app.getByLabel('聊天内容').inputValue()).toBe('@南城旧梦 ')
     expect(phone.errors).toEqual([])

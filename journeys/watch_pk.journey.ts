@@ -7,7 +7,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   const phone = await Phone.open(`?user=1001&pk=120&room=quiet,pk&link=${ROOM}`)
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
-  await phone.see(/PK 0\d:/, 20_000)
+  await phone.see(/PK 0\d:/)
   await phone.see('我方 0')
   await phone.tap('礼物')
   await phone.tap('发送')
@@ -27,9 +27,10 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   await phone.tap(phone.app.getByRole('button', { name: /的直播间$/ }))
   await phone.tap('确认')
   // The same one from the other side.
-  await phone.see('1 对方', 15_000)
-  expect(await pullers()).toBe(2)
+  await phone.see('1 对方')
+  await expect.poll(pullers).toBe(2)
   await phone.host('room', 'linkover')
   await phone.unseen('1 对方')
-  expect([await pullers(), phone.errors]).toEqual([1, []])
+  await expect.poll(pullers).toBe(1)
+  expect(phone.errors).toEqual([])
 })

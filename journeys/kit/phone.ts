@@ -3,7 +3,6 @@ import {
   type BrowserContext,
   type CDPSession,
   chromium,
-  type ElementHandle,
   type FrameLocator,
   type Locator,
   type Page,
@@ -20,21 +19,40 @@ type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>
 
 const middleOf = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2]
 
-/** Whether a finger in this place of the window would touch it. Playwright's own trials may end as real taps on a busy machine. */
-async function isFree(element: ElementHandle<Node>, [x, y]: Place): Promise<boolean> {
-  const frame = await element.ownerFrame()
-  const around = frame?.parentFrame() ? await frame.frameElement() : null
-  const corner = await around?.boundingBox()
-  const isHit = await element.evaluate(
-    (node, [left, top]) => {
-      const target = node as HTMLElement
-      const hit = document.elementFromPoint(left, top)
-      const control = target.closest('button, label') ?? target
-      return !target.matches(':disabled, :disabled *') && control.contains(hit)
-    },
-    [x - (corner?.x ?? 0), y - (corner?.y ?? 0)] as const,
-  )
-  return isHit && (!around || isFree(around, [x, y]))
+/**
+ * In the page: waits until it has rested for a moment, with nothing over it and nothing busy, and tells whether it has.
+ * Playwright's own trial taps may end as real ones on a busy machine. What lies over a frame of another site isn't seen.
+ */
+async function rests(node: Element): Promise<boolean> {
+  const isBusy = () =>
+    [...document.querySelectorAll('button[aria-busy=true]')].some(
+      button => !button.closest('[inert]') && button.getClientRects().length > 0,
+    )
+  /** Where it is in its window; null when no finger would touch it now. */
+  const look = () => {
+    if (node.matches(':disabled') || isBusy()) return null
+    const box = node.getBoundingClientRect()
+    let [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+    const place = [x, y] as const
+    for (let touched: Element | null = node.closest('button, label') ?? node; touched; ) {
+      const page: Document = touched.ownerDocument
+      if (!touched.contains(page.elementFromPoint(x, y))) return null
+      touched = page.defaultView?.frameElement ?? null
+      const frame = touched?.getBoundingClientRect()
+      x += frame?.x ?? 0
+      y += frame?.y ?? 0
+    }
+    return place
+  }
+  ;(node as Element & { scrollIntoViewIfNeeded(): void }).scrollIntoViewIfNeeded()
+  const first = look()
+  for (const end = performance.now() + 450; performance.now() < end; ) {
+    await new Promise(resolve => setTimeout(resolve, 50))
+    const now = look()
+    // A button may throb.
+    if (!first || !now || Math.hypot(now[0] - first[0], now[1] - first[1]) > 2) return false
+  }
+  return true
 }
 
 let browser: Browser
@@ -121,8 +139,8 @@ export class Phone {
   }
 
   /** Waits until a text can be read on the screen. */
-  async see(text: string | RegExp, timeout = 15_000): Promise<void> {
-    await this.inFront(this.app.getByText(text)).waitFor({ timeout })
+  async see(text: string | RegExp): Promise<void> {
+    await this.inFront(this.app.getByText(text)).waitFor()
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
@@ -165,48 +183,34 @@ export class Phone {
 
   /** Taps a button of the host's own screens: its payments, its gallery, its questions. */
   async tapHost(name: string): Promise<void> {
-    const button = this.page.getByRole('button', { name, exact: true })
-    await this.#finger.press(middleOf(await this.#ready(async () => button)))
-  }
-
-  /** Waits until a person would touch it, and tells where it is. */
-  async placeOf(what: string | Locator): Promise<Box> {
-    const busy = this.app.locator('button[aria-busy=true]:not([inert] *)').filter({ visible: true })
-    return this.#ready(async () => {
-      if ((await busy.count()) > 0) throw new Error('Something in front is busy')
-      if (typeof what !== 'string') return what
-      const button = this.inFront(this.app.getByRole('button', { name: what, exact: true }))
-      const text = this.inFront(this.app.getByText(what, { exact: true }))
-      await button.or(text).first().waitFor({ timeout: 3000 })
-      return (await button.count()) > 0 ? button : text
-    })
+    await this.tap(this.page.getByRole('button', { name, exact: true }))
   }
 
   /**
-   * Waits until it is still and nothing lies over it, and for a moment more: nobody touches what has only just come, nor
-   * what is about to be covered, and the app takes no such tap for meant. Each look finds it anew, as a page, a guide or
-   * its like may have taken its place.
+   * Waits until a person would touch it, and tells where it is. Nobody touches what has only just come, nor what is about
+   * to be covered, and the app takes no such tap for meant. Each look finds it anew, as a page, a guide or its like may
+   * have taken its place.
    */
-  async #ready(find: () => Promise<Locator>): Promise<Box> {
-    const look = async () => {
-      const target = await find()
-      await target.scrollIntoViewIfNeeded({ timeout: 3000 })
-      const [box, element] = [await target.boundingBox(), await target.elementHandle()]
-      if (!box || !element) throw new Error(`${target} has gone`)
-      if (!(await isFree(element, middleOf(box)))) throw new Error(`${target} is covered or disabled`)
-      return box
-    }
-    for (const end = Date.now() + 30_000; ; await this.page.waitForTimeout(50)) {
+  async placeOf(what: string | Locator): Promise<Box> {
+    for (const end = Date.now() + 30_000; ; ) {
       try {
-        const before = middleOf(await look())
-        await this.page.waitForTimeout(450)
-        const box = await look()
-        if (String(before) === String(middleOf(box))) return box
-        throw new Error(`${await find()} does not rest`)
+        const target = typeof what === 'string' ? await this.#named(what) : what
+        const isReady = await target.evaluate(rests, null, { timeout: 3000 })
+        const box = await target.boundingBox({ timeout: 3000 })
+        if (isReady && box) return box
+        throw new Error(`${target} moves, is busy, disabled or covered`)
       } catch (error) {
         if (Date.now() > end) throw error
       }
     }
+  }
+
+  /** A button with this name, or else what shows the text. */
+  async #named(name: string): Promise<Locator> {
+    const button = this.inFront(this.app.getByRole('button', { name, exact: true }))
+    const text = this.inFront(this.app.getByText(name, { exact: true }))
+    await button.or(text).first().waitFor({ timeout: 3000 })
+    return (await button.count()) > 0 ? button : text
   }
 
   /** Writes into the field in front that has this label or hint. */
@@ -219,7 +223,7 @@ export class Phone {
 
   /** Waits for a tab of the home page, which other buttons may be named like. */
   async seeTab(name: string): Promise<void> {
-    await this.app.getByRole('tab', { name }).first().waitFor({ timeout: 12_000 })
+    await this.app.getByRole('tab', { name }).first().waitFor()
   }
 
   async openTab(name: string): Promise<void> {
