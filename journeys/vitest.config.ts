@@ -9,7 +9,7 @@ export default defineConfig({
     testTimeout: 180_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 30_000 } },
-    // A busy machine draws so slowly at times that a tap comes too early. Vitest tells which ones it tried twice.
+    // Vitest tells which ones it tried twice: each of them has a fault, or waits for too little.
     retry: 1,
     maxWorkers: 4,
   },

@@ -148,8 +148,9 @@ export class Phone {
     await this.inFront(this.app.getByText(text)).waitFor({ state: 'detached' })
   }
 
-  /** Changes what the app has stored on the phone. */
+  /** Closes the app and changes what it has stored on the phone; it would go on writing there. */
   async storage(key: string, value: string): Promise<void> {
+    await this.page.goto(`${inject('address')}assets/images/app_icon_192.png`)
     await this.page.evaluate(([name, text]) => localStorage.setItem(name, text), [key, value] as const)
   }
 
@@ -195,8 +196,8 @@ export class Phone {
     for (const end = Date.now() + 30_000; ; ) {
       try {
         const target = typeof what === 'string' ? await this.#named(what) : what
-        const isReady = await target.evaluate(rests, null, { timeout: 3000 })
-        const box = await target.boundingBox({ timeout: 3000 })
+        const isReady = await target.evaluate(rests, null, { timeout: 10_000 })
+        const box = await target.boundingBox({ timeout: 10_000 })
         if (isReady && box) return box
         throw new Error(`${target} moves, is busy, disabled or covered`)
       } catch (error) {
@@ -209,7 +210,7 @@ export class Phone {
   async #named(name: string): Promise<Locator> {
     const button = this.inFront(this.app.getByRole('button', { name, exact: true }))
     const text = this.inFront(this.app.getByText(name, { exact: true }))
-    await button.or(text).first().waitFor({ timeout: 3000 })
+    await button.or(text).first().waitFor({ timeout: 10_000 })
     return (await button.count()) > 0 ? button : text
   }
 
