@@ -5,6 +5,7 @@ import { digitsIn } from '../../base/utils/common_util'
 import { assetUrl } from '../../platform/asset'
 import { Button } from '../../ui/controls/button'
 import { Form } from '../../ui/controls/form'
+import { TextField } from '../../ui/controls/text_field'
 import type { AnchorApplyPageState } from './anchor_apply_page_state'
 import styles from './anchor_type_choice_view.module.css'
 
@@ -19,15 +20,16 @@ export const AnchorTypeChoiceView = observer(function AnchorTypeChoiceView(props
       <h1 className={styles.title}>星澜主播开播认证</h1>
       {state.isGuild ? (
         <>
-          <input
+          <TextField
             className={styles.guild}
             inputMode="numeric"
             value={state.guildId}
             placeholder="请输入要入驻的公会ID"
             aria-label="公会ID"
             enterKeyHint="next"
-            onChange={event => {
-              state.guildId = digitsIn(event.target.value)
+            clean={digitsIn}
+            onTyped={text => {
+              state.guildId = text
             }}
           />
           <Button

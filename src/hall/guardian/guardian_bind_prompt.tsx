@@ -8,6 +8,7 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { Form } from '../../ui/controls/form'
+import { TextField } from '../../ui/controls/text_field'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { Avatar } from '../../ui/pictures/avatar'
@@ -60,13 +61,14 @@ const GuardianUidInput = observer(function GuardianUidInput(props: { onConfirm: 
   return (
     <Sheet title="请填写守护主播的uid">
       <Form className={styles.panel} onSubmit={submit}>
-        <input
+        <TextField
           className={styles.input}
           inputMode="numeric"
           aria-label="主播uid"
           value={state.uid}
-          onChange={event => {
-            state.uid = digitsIn(event.target.value)
+          clean={digitsIn}
+          onTyped={text => {
+            state.uid = text
           }}
         />
         <Button submits look="accent" size="large" className={styles.wide}>

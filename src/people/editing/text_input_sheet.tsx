@@ -3,6 +3,7 @@ import type { PageContext } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { focusAtEnd } from '../../ui/controls/focus_in_place'
+import { TextField } from '../../ui/controls/text_field'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import styles from './text_input_sheet.module.css'
 import { type TextInputOptions, TextInputSheetState } from './text_input_sheet_state'
@@ -37,20 +38,20 @@ const TextInputSheet = observer(function TextInputSheet(options: TextInputOption
           </Button>
         }
       >
+        {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is one */}
         <label className={styles.line}>
-          <input
+          <TextField
             ref={focusAtEnd}
             className={styles.field}
             value={state.text}
+            maxLength={maxLength}
             placeholder={hint}
             aria-label={hint}
             enterKeyHint="done"
             autoComplete="off"
-            onChange={event => {
-              const { isComposing } = event.nativeEvent as InputEvent
-              state.type(event.target.value, { isComposing })
+            onTyped={text => {
+              state.text = text
             }}
-            onCompositionEnd={event => state.type(event.currentTarget.value)}
           />
           <span className={styles.count}>
             {state.length}/{maxLength}

@@ -1,5 +1,4 @@
 import { observable } from 'mobx'
-import { truncateText } from '../../base/utils/common_util'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
@@ -28,13 +27,7 @@ export class TextInputSheetState extends PageState {
     return [...this.text].length
   }
 
-  /** What is still being composed may be longer: of its letters few characters are left. */
-  type(text: string, { isComposing = false } = {}): void {
-    this.text = isComposing ? text : truncateText(text, this.options.maxLength)
-  }
-
   readonly confirmInput = (): void => {
-    this.type(this.text)
     const { text, options, context } = this
     if (!context.mounted) return
     if (!text && !options.allowEmpty) showToast('输入不能为空，请重新编辑~', context)

@@ -2,11 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { type ComponentProps, type KeyboardEvent, useEffect, useRef } from 'react'
 import { Button, type ButtonProps } from './button'
 import { focusInPlace } from './focus_in_place'
-import { codeDigits, phoneDigits, type SmsFormState } from './sms_form_state'
+import { CODE_LENGTH, codeDigits, PHONE_LENGTH, phoneDigits, type SmsFormState } from './sms_form_state'
+import { TextField } from './text_field'
 
-type FieldProps = { state: SmsFormState } & Pick<
+type FieldProps = { state: SmsFormState; value?: string } & Pick<
   ComponentProps<'input'>,
-  'className' | 'placeholder' | 'ref' | 'value'
+  'className' | 'placeholder' | 'ref'
 >
 
 /** `value` shows a text of its own in place of a bound number. */
@@ -16,7 +17,7 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
     if (event.key === 'Enter' && !event.nativeEvent.isComposing && !state.code) void state.requestCode()
   }
   return (
-    <input
+    <TextField
       type="tel"
       inputMode="numeric"
       autoComplete="tel-national"
@@ -24,9 +25,11 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
       aria-label="手机号"
       disabled={state.phoneLocked}
       value={state.phone}
+      maxLength={PHONE_LENGTH}
+      clean={phoneDigits}
       {...look}
-      onChange={event => {
-        state.phone = phoneDigits(event.target.value)
+      onTyped={text => {
+        state.phone = text
       }}
       onKeyDown={askForCode}
     />
@@ -41,7 +44,7 @@ export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: O
     if (sentCount > 0) focusInPlace(field.current)
   }, [sentCount])
   return (
-    <input
+    <TextField
       ref={field}
       type="text"
       inputMode="numeric"
@@ -50,9 +53,11 @@ export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: O
       enterKeyHint="done"
       aria-label="验证码"
       value={state.code}
+      maxLength={CODE_LENGTH}
+      clean={codeDigits}
       {...look}
-      onChange={event => {
-        state.code = codeDigits(event.target.value)
+      onTyped={text => {
+        state.code = text
       }}
     />
   )

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Form } from '../controls/form'
+import { TextField } from '../controls/text_field'
 import styles from './real_name_form.module.css'
-import { idNumberIn, type RealNameFormState } from './real_name_form_state'
+import { ID_NUMBER_LENGTH, idNumberIn, type RealNameFormState } from './real_name_form_state'
 
 interface RealNameFormProps {
   state: RealNameFormState
@@ -31,8 +32,10 @@ export const RealNameForm = observer(function RealNameForm({ state, children }: 
         />
       </RealNameRow>
       <RealNameRow label="身份证号">
-        <input
+        <TextField
           value={idNumber}
+          maxLength={ID_NUMBER_LENGTH}
+          clean={idNumberIn}
           disabled={locked}
           placeholder="请输入身份证号"
           aria-label="身份证号"
@@ -41,8 +44,8 @@ export const RealNameForm = observer(function RealNameForm({ state, children }: 
           autoCapitalize="characters"
           spellCheck={false}
           enterKeyHint="done"
-          onChange={event => {
-            state.idNumber = idNumberIn(event.target.value)
+          onTyped={text => {
+            state.idNumber = text
           }}
         />
       </RealNameRow>

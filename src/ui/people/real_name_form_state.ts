@@ -7,6 +7,7 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { alternateToastPosition, showToast } from '../dialogs/toast'
 
 const ADULT = 18
+export const ID_NUMBER_LENGTH = 18
 const DAY = 86_400_000
 const DAYS_A_YEAR = 365
 
@@ -84,7 +85,7 @@ export class RealNameFormState extends PageState {
 export function objectionTo(name: string, idNumber: string, now = Date.now()): string {
   if (!name) return '请输入您的姓名'
   if (!idNumber) return '请输入您的身份证号'
-  if (idNumber.length !== 15 && idNumber.length !== 18) return '请输入正确的身份证号'
+  if (idNumber.length !== 15 && idNumber.length !== ID_NUMBER_LENGTH) return '请输入正确的身份证号'
   return ageOf(idNumber, now) < ADULT ? '未成年认证失败~' : ''
 }
 
@@ -98,5 +99,5 @@ function ageOf(idNumber: string, now: number): number {
 /** The number in what was typed or pasted: digits, and an X at its end. */
 export function idNumberIn(text: string): string {
   const plain = text.normalize('NFKC').toUpperCase()
-  return plain.replace(/[^\dX]/g, '').slice(0, 18)
+  return plain.replace(/[^\dX]/g, '').slice(0, ID_NUMBER_LENGTH)
 }
