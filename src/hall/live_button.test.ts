@@ -38,10 +38,12 @@ it.each<[string, object, (page: PageContext) => void, string]>([
   ],
   ['nowhere from another tab', verified, () => AppEventBus.fire(new HomeTabChangedEvent('msg')), '/main'],
 ])('leads %s', async (_, certification, meanwhile, top) => {
-  fakeHost({
+  const host = fakeHost({
     ...fakeServices({ ROOM_LIVE_BUTTON: { dm_error: 0, button: true }, CERTIFICATION_DETAIL: certification }),
     'kadu.permission.bridge': { checkLivePermission: { opened: true } },
   })
+  // A host that does not say whether this is a build for tests has none.
+  host.answer({ 'kadu.base.bridge': { isStressTest: () => Promise.reject(new Error('unknown')) } })
   const page = fakePage('/main')
   const flow = startState(new LiveButtonState(page)).startLiveFlow()
   meanwhile(page)

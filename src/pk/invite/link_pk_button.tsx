@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { PanelsState } from '../../live/doors'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkInviteState } from './link_invite_state'
 import styles from './link_pk_button.module.css'
@@ -19,7 +20,8 @@ export const LinkPkButton = observer(function LinkPkButton({ state }: { state: L
       >
         {isLinked ? '正在连线' : state.isMatching ? '匹配中...' : '连线玩法'}
       </button>
-      {state.tipShown && (
+      {/* It would lie over an open panel. */}
+      {state.tipShown && !state.room.layer(PanelsState)?.coversChat && (
         <p
           className={styles.tip}
           role="status"
