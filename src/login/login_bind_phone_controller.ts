@@ -16,7 +16,9 @@ export class LoginBindPhoneController extends PhoneLoginController {
   }
 
   bind = this.once(async wait => {
-    const reply = await wait(PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.codeId))
+    const { code, phone } = this
+    const codeId = await wait(this.loadCodeId())
+    const reply = await wait(PhoneAccountNetManager.checkSmsCode(code, phone, codeId))
     if (!reply.accepted) {
       this.say(reply.text)
       return

@@ -18,9 +18,8 @@ export class SmsLoginController extends PhoneLoginController {
   login = this.once(async wait => {
     const { context, phone, code } = this
     const enter = () => openMain(context, '===== 登录成功 跳转主页 =====')
-    const result = await wait(
-      shared(UserManager).loginByPhone(context, `86${phone}`, this.codeId, code, enter),
-    )
+    const codeId = await wait(this.loadCodeId())
+    const result = await wait(shared(UserManager).loginByPhone(context, `86${phone}`, codeId, code, enter))
     if (!result.success) this.say(result.message)
   })
 

@@ -6,6 +6,7 @@ import { UpgradeController } from './upgrade_controller'
 
 const offer = (data: object | null, dm_error = 0) =>
   fakeHost(fakeServices({ ADMIN_VERSION_POPUP: { dm_error, data } }))
+const wait = async <T>(promise: T | Promise<T>) => promise
 const optional = { typ: 0, version: '2.0', content: '更快|更稳|更好看' }
 const forced = { ...optional, typ: 1 }
 
@@ -25,7 +26,7 @@ it.each([
   ['one without a version', { ...optional, version: null }, 0, false],
 ])('%s', async (_, data, code, shows) => {
   offer(data, code)
-  expect(await new UpgradeController().shouldShow()).toBe(shows)
+  expect(await new UpgradeController().shouldShow(wait)).toBe(shows)
 })
 
 it('says when the store does not open, and tries again at the next tap', async () => {
@@ -43,11 +44,11 @@ it('offers an optional version once a day, a forced one always', async () => {
   const controller = new UpgradeController()
   offer(optional)
   await controller.markShownToday()
-  expect(await controller.shouldShow()).toBe(false)
+  expect(await controller.shouldShow(wait)).toBe(false)
   expect(controller.noteLines).toEqual(['更快', '更稳', '更好看'])
   vi.setSystemTime(Date.now() + 24 * 3_600_000)
-  expect(await controller.shouldShow()).toBe(true)
+  expect(await controller.shouldShow(wait)).toBe(true)
   await controller.markShownToday()
   offer(forced)
-  expect(await controller.shouldShow()).toBe(true)
+  expect(await controller.shouldShow(wait)).toBe(true)
 })

@@ -1,9 +1,11 @@
 import { createElement } from 'react'
 import { upgradeShownKeyForToday } from '../base/utils/common_util'
 import { openAppStoreDetailPage } from '../channels/base_channel'
+import { askUntilHeard } from '../net/service_reply'
 import type { VersionPopupInfo } from '../net/settings/version_popup_info'
 import { VersionPopupNetManager } from '../net/settings/version_popup_net_manager'
 import { checkConnectivity } from '../platform/connectivity'
+import type { Wait } from '../platform/lifetime'
 import { logInfo } from '../platform/log'
 import type { PageContext } from '../platform/page_state'
 import { dialogRoute } from '../platform/route'
@@ -26,13 +28,14 @@ export class UpgradeController {
     return this.info?.content?.split('|') ?? []
   }
 
-  async fetchPopup(): Promise<VersionPopupInfo | null> {
-    const reply = await VersionPopupNetManager.fetchPopup()
+  /** A start without network must not miss a forced update. */
+  async fetchPopup(wait: Wait): Promise<VersionPopupInfo | null> {
+    const reply = await askUntilHeard(wait, VersionPopupNetManager.fetchPopup)
     return reply.accepted ? reply.record.data : null
   }
 
-  async shouldShow(): Promise<boolean> {
-    this.info = await this.fetchPopup()
+  async shouldShow(wait: Wait): Promise<boolean> {
+    this.info = await this.fetchPopup(wait)
     if (!this.info?.version || !this.info.content) return false
     return this.isForced || !(await this.wasShownToday())
   }

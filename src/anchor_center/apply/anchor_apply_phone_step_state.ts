@@ -63,10 +63,10 @@ export class AnchorApplyPhoneStepState extends SmsFormState {
   )
 
   async #apply(): Promise<ServiceReply<unknown>> {
-    const { phone, code, codeId, context } = this
+    const { phone, code, context } = this
     const store = usersOwn(AnchorApplyStore)
     if (this.#passed !== phone + code) {
-      const check = await PhoneAccountNetManager.checkSmsCode(code, phone, codeId, context)
+      const check = await PhoneAccountNetManager.checkSmsCode(code, phone, await this.loadCodeId(), context)
       if (!check.accepted) return check
       this.#passed = phone + code
       this.stopCountdown()

@@ -150,6 +150,26 @@ describe('the start', () => {
     expect([popups(), page.navigator.mustBeAnswered]).toEqual([1, false])
   })
 
+  it('asks again for what a start without network did not hear', async () => {
+    logInAs()
+    open()
+    await vi.advanceTimersByTimeAsync(8000)
+    // The reminder of youth mode needs no network.
+    expect([popups(), page.navigator.mustBeAnswered]).toEqual([1, false])
+    page.navigator.top?.close()
+    host.answer(
+      fakeServices({
+        ADMIN_VERSION_POPUP: { dm_error: 0, data: { typ: 1, version: '2.0', content: '更快' } },
+        USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 },
+      }),
+    )
+    for (let closed = 0; closed < 2; closed++) {
+      await vi.advanceTimersByTimeAsync(30_000)
+      expect(page.navigator.mustBeAnswered).toBe(true)
+      page.navigator.top?.close()
+    }
+  })
+
   it('takes the notice of a deletion away with its user', async () => {
     logInAs()
     host.answer(fakeServices({ USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 } }))

@@ -36,7 +36,11 @@ export class HomeMainPageState extends PageState {
     void usersOwn(LiveCloser).closeForgotten()
     this.reloadConversations()
     const load = () => import('./startup_popups')
-    this.own(withCode(load, ({ runStartupPopups }) => this.alive && void runStartupPopups(this.context)))
+    this.own(
+      withCode(load, ({ runStartupPopups }) => {
+        if (this.alive) void this.once(wait => runStartupPopups(this.context, wait))()
+      }),
+    )
     shared(AppContextHolder).hold(this.context, this.tab)
     this.#trackVisit()
   }

@@ -1,8 +1,10 @@
 import { when } from 'mobx'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
-import { AccountDeletionNetManager } from '../../net/account/account_deletion_net_manager'
+import { AccountDeletionNetManager, isDeletionPending } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
+import { askUntilHeard } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
+import type { Wait } from '../../platform/lifetime'
 import type { PageContext } from '../../platform/page_state'
 import { dialogRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
@@ -18,23 +20,27 @@ import { PopupQueue } from './popup_queue'
 /** A reminder leaves the user the first look at the home page. */
 const REMINDER_DELAY = 2000
 
+/** The upgrade comes first, unless its answer takes longer. */
+const UPGRADE_PATIENCE = 500
+
 /** Offers what is due when the home page opens. What has to be asked first shows later, never over another popup. */
-export async function runStartupPopups(context: PageContext): Promise<void> {
-  await checkUpgradePopup(context)
-  void checkAccountStatus(context)
-  void checkYouthModePrompt(context)
+export async function runStartupPopups(context: PageContext, wait: Wait): Promise<void> {
+  const upgrade = checkUpgradePopup(context, wait)
+  await wait(Promise.race([upgrade, pause(UPGRADE_PATIENCE)]))
+  await Promise.all([upgrade, checkAccountStatus(context, wait), checkYouthModePrompt(context)])
 }
 
-async function checkUpgradePopup(context: PageContext): Promise<void> {
+async function checkUpgradePopup(context: PageContext, wait: Wait): Promise<void> {
   const controller = shared(UpgradeController)
-  if (!(await controller.shouldShow())) return
+  if (!(await controller.shouldShow(wait))) return
   const { isForced } = controller
   enqueue(context, () => controller.show(context), { delay: isForced ? 0 : 1000, anywhere: isForced })
 }
 
-async function checkAccountStatus(context: PageContext): Promise<void> {
+async function checkAccountStatus(context: PageContext, wait: Wait): Promise<void> {
   if (!shared(UserManager).hasPositiveUid()) return
-  if (await AccountDeletionNetManager.isDeletionPending())
+  const reply = await askUntilHeard(wait, AccountDeletionNetManager.loadAccountStatus)
+  if (reply.accepted && isDeletionPending(reply.record))
     enqueue(context, () => showPendingDeletion(context), { anywhere: true })
 }
 

@@ -60,7 +60,7 @@ it('runs one fetch at a time, and another one after a failure', async () => {
     }),
   )
   expect(await Promise.all([manager.preLogin(), manager.preLogin()])).toEqual([false, false])
-  expect(host.argsOf('preLogin')).toHaveLength(1)
+  expect([host.argsOf('preLogin').length, manager.status]).toEqual([1, PreLoginStatus.preLoginfailed])
   host.answer(jverify({}))
   expect(await manager.preLogin()).toBe(true)
 })

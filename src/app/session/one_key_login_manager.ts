@@ -54,6 +54,7 @@ export class OneKeyLoginManager {
     this.#prefetch ??= this.#fetchNumber()
       .catch(error => {
         nativeLogError(`lorvan == preLogin ${error}`)
+        this.status = PreLoginStatus.preLoginfailed
         return false
       })
       .finally(() => {

@@ -12,9 +12,14 @@ const DELETION_PENDING = 2
 
 /** Deleting the account, which ends the session at once and the account after seven days. */
 export class AccountDeletionNetManager {
-  /** Sends a code to the bound phone. */
+  /** Sends a code to the bound phone. Without its id there is none. */
   static sendCode(context: PageContext): Promise<ServiceReply<SmsSendReply>> {
-    return askService('post', 'USER_ACCOUNT_SEND_CODE', SmsSendReply, { params: { typ: 1 }, context })
+    const accepts = ({ dm_error, sms_id }: SmsSendReply) => dm_error === 0 && !!sms_id
+    return askService('post', 'USER_ACCOUNT_SEND_CODE', SmsSendReply, {
+      params: { typ: 1 },
+      accepts,
+      context,
+    })
   }
 
   /** With the code from the bound phone, where there is one. */
@@ -26,13 +31,21 @@ export class AccountDeletionNetManager {
     return askService('post', 'USER_ACCOUNT_APPLY_WRITTENOFF', ReplyStatus, { params, context })
   }
 
+  static loadAccountStatus(): Promise<ServiceReply<AccountStatusReply>> {
+    return askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
+  }
+
   /** Null when nobody knows. */
   static async isDeletionPending(): Promise<boolean | null> {
-    const reply = await askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
-    return reply.accepted ? reply.record.status === DELETION_PENDING : null
+    const reply = await AccountDeletionNetManager.loadAccountStatus()
+    return reply.accepted ? isDeletionPending(reply.record) : null
   }
 
   static cancelDeletion(context: PageContext): Promise<ServiceReply<ReplyStatus>> {
     return askService('post', 'USER_ACCOUNT_CANCEL_WRITTENOFF', ReplyStatus, { context })
   }
+}
+
+export function isDeletionPending({ status }: AccountStatusReply): boolean {
+  return status === DELETION_PENDING
 }

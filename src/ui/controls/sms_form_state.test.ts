@@ -16,7 +16,7 @@ class Form extends SmsFormState {
   sendCode = vi.fn(async () => accepted)
   checked = vi.fn(async (_id: string | null): Promise<Sent> => refused)
   submit = this.handIn(
-    () => this.checked(this.codeId),
+    async () => this.checked(await this.loadCodeId()),
     () => {},
   )
 }
@@ -144,6 +144,20 @@ describe('the code button', () => {
     logInAs()
     open().phone = '13800138000'
     expect(form.secondsLeft).toBe(0)
+  })
+
+  it('lets a code that came before its answer wait for it', async () => {
+    const answer = deferred<Sent>()
+    open({ boundPhone: '13800138000' }).sendCode.mockReturnValue(answer.promise)
+    const request = form.requestCode()
+    await vi.advanceTimersByTimeAsync(0)
+    form.code = '123456'
+    const submit = form.submit()
+    await vi.advanceTimersByTimeAsync(3000)
+    expect([form.checked.mock.calls, form.submit.busy]).toEqual([[], true])
+    answer.resolve(accepted)
+    await Promise.all([request, submit])
+    expect(form.checked.mock.calls).toEqual([['s1']])
   })
 
   it('stops with its page', async () => {

@@ -42,8 +42,8 @@ interface SentCode {
 /** The last code of each form: whoever comes back to one finds its countdown, and can use the code that came. */
 class SentCodes extends UsersOwn {
   @observableRef accessor ofForms: ReadonlyMap<unknown, SentCode> = new Map()
-  /** The numbers to which a code is on its way. */
-  @observableRef accessor asked: ReadonlyMap<unknown, string> = new Map()
+  /** The numbers to which a code is on its way, with the service's answer. */
+  @observableRef accessor asked: ReadonlyMap<unknown, { phone: string; answer: Promise<unknown> }> = new Map()
 }
 
 /** The services name the id of a code differently. */
@@ -59,8 +59,7 @@ export abstract class SmsFormState extends PageState {
   @observable accessor secondsLeft = 0
   /** How many codes this form has had sent: with each the keyboard is for the code. */
   @observable accessor sentCount = 0
-  /** Under which the service checks the code; null before one was sent. */
-  protected codeId: string | null = null
+  #codeId: string | null = null
   #stopTimer = () => {}
 
   constructor(
@@ -92,6 +91,14 @@ export abstract class SmsFormState extends PageState {
     })
   }
 
+  /** Under which the service checks the code; null before one was sent. The SMS may come before the answer that tells it. */
+  protected async loadCodeId(): Promise<string | null> {
+    const codes = usersOwn(SentCodes)
+    await this.#asked?.answer
+    // Another user's code proves nothing.
+    return codes.alive ? this.#codeId : null
+  }
+
   protected say(text: string | null | undefined): void {
     showToast(text, this.context, this.settings.toastPosition ?? alternateToastPosition)
   }
@@ -102,11 +109,12 @@ export abstract class SmsFormState extends PageState {
 
   /** Also when it was asked for before the user left the form and came back. */
   get isSending(): boolean {
-    return this.requestCode.busy || this.#isAsked
+    return this.requestCode.busy || this.#asked !== undefined
   }
 
-  get #isAsked(): boolean {
-    return usersOwn(SentCodes).asked.get(this.constructor) === this.phone
+  get #asked() {
+    const asked = usersOwn(SentCodes).asked.get(this.constructor)
+    return asked?.phone === this.phone ? asked : undefined
   }
 
   @computed get isComplete(): boolean {
@@ -120,7 +128,7 @@ export abstract class SmsFormState extends PageState {
 
   requestCode = this.once(async wait => {
     // Not `canRequestCode`: this run is already busy.
-    if (this.secondsLeft > 0 || this.#isAsked) return
+    if (this.secondsLeft > 0 || this.#asked) return
     if (!this.settings.fitsPhone(this.phone)) {
       this.say(this.settings.misfitText)
       return
@@ -141,8 +149,9 @@ export abstract class SmsFormState extends PageState {
     const codes = usersOwn(SentCodes)
     const { phone } = this
     const tapped = this.#nextAt
-    codes.asked = new Map(codes.asked).set(this.constructor, phone)
-    const reply = await this.sendCode()
+    const answer = this.sendCode()
+    codes.asked = new Map(codes.asked).set(this.constructor, { phone, answer })
+    const reply = await answer
     codes.asked = new Map([...codes.asked].filter(([form]) => form !== this.constructor))
     if (!reply.accepted) return reply
     const id = 'sms_id' in reply.record ? (reply.record.sms_id ?? '') : reply.record.request_id
@@ -159,7 +168,7 @@ export abstract class SmsFormState extends PageState {
 
   readonly #takeUp = (sent: SentCode | undefined): void => {
     if (!sent) return
-    this.codeId = sent.id
+    this.#codeId = sent.id
     if (sent.nextAt > Date.now()) this.#countTo(sent.nextAt)
   }
 

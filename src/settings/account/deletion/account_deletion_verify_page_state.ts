@@ -25,7 +25,7 @@ export class AccountDeletionVerifyPageState extends SmsFormState {
 
   readonly submit = this.once(async wait => {
     if (!this.isComplete) return
-    const proof = { code: this.code, smsId: this.codeId ?? '' }
+    const proof = { code: this.code, smsId: this.loadCodeId() }
     await wait(applyDeletion(this.context, { farewell: '您的帐号已注销', proof }))
   })
 }

@@ -9,7 +9,7 @@ interface DeletionOptions {
   /** What the user reads at the end. */
   farewell: string
   /** The code from the bound phone, where there is one. */
-  proof?: { code: string; smsId: string }
+  proof?: { code: string; smsId: Promise<string | null> }
 }
 
 /** Applies for the deletion of the account. Once that is taken the session is over, wherever its user is by then. */
@@ -18,7 +18,9 @@ export async function applyDeletion(
   { farewell, proof }: DeletionOptions,
 ): Promise<void> {
   const uid = shared(UserManager).currentUser?.id
-  const reply = await AccountDeletionNetManager.applyDeletion(context, proof)
+  const smsId = (await proof?.smsId) ?? ''
+  if (shared(UserManager).currentUser?.id !== uid) return
+  const reply = await AccountDeletionNetManager.applyDeletion(context, proof && { code: proof.code, smsId })
   // Nobody may think that the account stays because an answer got lost.
   const isTaken =
     reply.accepted || (!reply.answered && (await AccountDeletionNetManager.isDeletionPending()) === true)

@@ -48,9 +48,9 @@ export class PhoneBindPageState extends SmsFormState {
 
   /** The passed check is the binding, also for a user who has left the page meanwhile; the next user's is another. */
   async #bind(): Promise<ServiceReply<SmsCheckReply>> {
-    const { code, phone, codeId, context } = this
+    const { code, phone, context } = this
     const uid = shared(UserManager).currentUser?.id
-    const reply = await PhoneAccountNetManager.checkSmsCode(code, phone, codeId, context)
+    const reply = await PhoneAccountNetManager.checkSmsCode(code, phone, await this.loadCodeId(), context)
     if (reply.accepted && shared(UserManager).currentUser?.id === uid) {
       void shared(UserManager).saveBindState()
       AppEventBus.fire(new PhoneBoundEvent(phone))

@@ -35,7 +35,8 @@ export class PhoneVerifyPageState extends SmsFormState {
   }
 
   readonly submit = this.handIn(
-    () => PhoneAccountNetManager.checkSmsCode(this.code, this.phone, this.codeId, this.context),
+    async () =>
+      PhoneAccountNetManager.checkSmsCode(this.code, this.phone, await this.loadCodeId(), this.context),
     ({ token }) => {
       // It is used up: who comes back needs another one.
       this.code = ''

@@ -34,9 +34,9 @@ export class SecurityVerifyPageState extends SmsFormState {
   readonly submit = this.once(async wait => {
     if (!this.isComplete) return
     const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await wait(
-      RoomManageNetManager.checkSmsCode(uid, this.codeId, `86${this.phone}`, this.code),
-    )
+    const { phone, code } = this
+    const codeId = await wait(this.loadCodeId())
+    const reply = await wait(RoomManageNetManager.checkSmsCode(uid, codeId, `86${phone}`, code))
     this.verifyFailed = !reply.accepted
     this.say(reply.accepted ? reply.record.error_msg : reply.text)
     if (reply.accepted) this.context.route.close()
