@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
-import { FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { DiscoveryVisibleEvent, FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
 import type { PageContext } from '../platform/page_state'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { fakeUser, logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
+import type { DiscoveryPerson } from './discovery_person'
 import { DiscoveryTabState } from './discovery_tab_state'
 
 /** Every picture that was asked for, and those that nobody waits for any more. */
@@ -146,6 +148,18 @@ it('keeps the cards when a refresh is refused, and says why', async () => {
   await pass(500)
   expect(shown()).toEqual([1, 2, 3])
   expect(shownToast(page)).toBe('1001 太快了')
+})
+
+it('rests its films before it opens a room', async () => {
+  const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
+  const plays: boolean[] = []
+  const stop = AppEventBus.on(DiscoveryVisibleEvent, ({ visible }) => plays.push(visible))
+  await open(people(1, 1))
+  tab.openLiveRoom(tab.list.rows[0] as DiscoveryPerson)
+  await pass()
+  expect([plays, openRooms.mock.calls.length]).toEqual([[false], 1])
+  stop()
+  openRooms.mockRestore()
 })
 
 it('shows on each card what has been followed anywhere', async () => {

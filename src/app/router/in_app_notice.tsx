@@ -53,11 +53,14 @@ export class InAppNotice extends UsersOwn {
 
 function NoticeCard({ alert }: { alert: JsonObject }) {
   const [title, body, link] = [textOf(alert.title), textOf(alert.body), textOf(alert.link)]
+  const open = (address: string) => {
+    usersOwn(InAppNotice).hide()
+    shared(WaitingLink).open(address)
+  }
   const openPage = () => {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     if (watchedRoom || broadcastRoom) return
-    usersOwn(InAppNotice).hide()
-    shared(WaitingLink).open(textOf(alert.url))
+    open(textOf(alert.url))
   }
   return (
     <div className={styles.card} role="status">
@@ -68,7 +71,7 @@ function NoticeCard({ alert }: { alert: JsonObject }) {
         <div className={styles.body}>{body}</div>
       </div>
       {canOpenLink(link) && (
-        <Button look="yellow" className={styles.open} onTap={() => shared(WaitingLink).open(link)}>
+        <Button look="yellow" className={styles.open} onTap={() => open(link)}>
           查看
         </Button>
       )}

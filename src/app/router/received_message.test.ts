@@ -1,3 +1,6 @@
+// @vitest-environment jsdom
+import { act, type ReactElement } from 'react'
+import { createRoot } from 'react-dom/client'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
@@ -14,6 +17,7 @@ import { UserManager } from '../session/user_manager'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { InAppNotice } from './in_app_notice'
 import { listenMessages } from './received_message'
+import { WaitingLink } from './waiting_link'
 
 let host: FakeHost
 let home: PageContext
@@ -60,6 +64,21 @@ it("only announces the user's own message", async () => {
   await receive({ sendid: '1001' })
   expect(announced).toHaveBeenCalledOnce()
   expect([usersOwn(MessageController).unreadTotal, notices()]).toEqual([0, 0])
+})
+
+it('opens what a notice leads to once, however often 查看 is tapped', async () => {
+  const open = vi.spyOn(shared(WaitingLink), 'open').mockImplementation(() => {})
+  logInAs()
+  await receive()
+  const { node } = home.navigator.overlays[0] as { node: ReactElement }
+  const view = document.createElement('div')
+  const root = createRoot(view)
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+  await act(async () => root.render(node))
+  const button = [...view.querySelectorAll('button')].find(({ textContent }) => textContent === '查看')
+  await act(async () => button?.click())
+  expect([open.mock.calls, notices()]).toEqual([[['lorvan://pname=message']], 0])
+  await act(async () => root.unmount())
 })
 
 it('does nothing while nobody is logged in', async () => {

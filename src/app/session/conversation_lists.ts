@@ -19,13 +19,18 @@ export function allConversations({ conversations, greetings, notices }: Conversa
 /** Somebody may have greeted the user before they began to chat: those are two conversations. */
 export const keyOfConversation = ({ contactType, peerId }: Conversation) => `${contactType} ${peerId}`
 
-/** Takes fresh entries in: a known one is replaced, and a deleted one goes. Notices cannot be deleted. */
+/**
+ * Takes fresh entries in: a known one is replaced, and a deleted one goes. Notices cannot be deleted. An older page that
+ * was long on its way holds what has changed since as it was.
+ */
 export function mergeConversations(
   held: ConversationLists,
   fresh: readonly Conversation[],
 ): ConversationLists {
   const all = new Map(allConversations(held).map(entry => [keyOfConversation(entry), entry]))
   for (const entry of fresh) {
+    const known = all.get(keyOfConversation(entry))
+    if (known && known.versionId > entry.versionId) continue
     if (entry.delStatus === 0 || entry.contactType === ContactType.notice)
       all.set(keyOfConversation(entry), entry)
     else all.delete(keyOfConversation(entry))

@@ -88,6 +88,19 @@ describe('conversations', () => {
     expect(peers()).toEqual([2, 1])
   })
 
+  it('keep a new letter that came while an older page was on its way', async () => {
+    answer(chat(1, 0, 40))
+    await controller().load()
+    const late = deferred<object>()
+    host.answer(fakeServices({ USER_MESSAGE_LIST: () => late.promise }))
+    const older = controller().reader.loadOlder()
+    answer(chat(2, 1, 50))
+    await controller().load()
+    late.resolve(answerOf(5, chat(2, 0, 30), chat(3, 0, 20)))
+    await older
+    expect([peers(), controller().unreadTotal]).toEqual([[2, 1, 3], 1])
+  })
+
   it('that were deleted stay away until somebody writes again, and come back when the service refuses', async () => {
     const both = [chat(1, 5, 10), chat(2, 1, 20)]
     answer(...both)

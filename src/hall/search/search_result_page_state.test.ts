@@ -90,6 +90,26 @@ it('pages through the users of its keyword, and leaves a slow page of the one be
   ])
 })
 
+it('hides the keyboard when the user scrolls, not when the results begin anew', async () => {
+  const scroller = Object.assign(new EventTarget(), { scrollTop: 0 })
+  const scroll = (to: number) => {
+    scroller.scrollTop = to
+    scroller.dispatchEvent(new Event('scroll'))
+  }
+  const blur = vi.fn()
+  search.field = { blur } as never
+  search.list.scroll.attach(scroller as never)
+  await find('小')
+  scroll(40)
+  expect(blur).toHaveBeenCalledTimes(1)
+  await find('小鹿')
+  scroll(0)
+  expect(blur).toHaveBeenCalledTimes(1)
+  scroll(30)
+  scroll(0)
+  expect(blur).toHaveBeenCalledTimes(3)
+})
+
 it('opens the room of a live user and the profile of another, and remembers both', async () => {
   const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
   const openUserProfile = vi.spyOn(AppRouter, 'openUserProfile').mockImplementation(() => {})

@@ -37,13 +37,20 @@ export class SearchResultPageState extends PageState {
   /** What the results belong to; the history shows without it. */
   @observable accessor keyword = ''
   field: HTMLInputElement | null = null
+  /** The list begins anew and is about to go to its top by itself, while somebody types. */
+  #isJumping = false
   #stopTimer = () => {}
 
   protected override start(): void {
     focusInPlace(this.field)
     // An iPhone raises no keyboard for a field that was not touched.
     if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => showKeyboard())
-    this.own(this.list.scroll.listen(this.hideKeyboard))
+    this.own(
+      this.list.scroll.listen(() => {
+        if (!this.#isJumping) this.hideKeyboard()
+        this.#isJumping = false
+      }),
+    )
     this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
   }
 
@@ -74,7 +81,9 @@ export class SearchResultPageState extends PageState {
     this.#stopTimer = this.after(delay, () => {
       if (!isDue()) return
       this.keyword = this.text.trim()
-      if (this.keyword) this.list.restart()
+      if (!this.keyword) return
+      this.#isJumping = this.list.scroll.offset > 0
+      this.list.restart()
     })
   }
 

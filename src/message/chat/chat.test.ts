@@ -6,11 +6,12 @@ import { deferred, pause } from '../../platform/deferred'
 import { pageRoute } from '../../platform/route'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, startState } from '../../testing/fake_page'
+import { fakePage, shownActions, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { Chats } from './chat'
 import { ChatBarState } from './chat_bar_state'
+import { showChatMenu } from './chat_menu'
 import { PrivateChatPageState } from './private_chat_page_state'
 
 const PEER = 2002
@@ -103,7 +104,7 @@ describe('a line', () => {
     const asked = chat().lines.at(-1) as never
     await vi.waitFor(() => expect([lines(), chat().draft]).toEqual([['在吗', '在的', '在的'], '下一句']))
     await chat().deleteLine(asked)
-    expect(lines()).toEqual(['在吗', '在的'])
+    expect([lines(), host.toasts()]).toEqual([['在吗', '在的'], []])
     stopReading()
   })
 
@@ -174,6 +175,32 @@ it('is read only while it is in front', async () => {
   state.end()
 })
 
+it('offers to delete only own lines, and shows the face of whoever wrote one', async () => {
+  const state = startState(new PrivateChatPageState(fakePage(), { peer: fakeUser({ id: PEER }) }))
+  host.answer(fakeServices(fetched(message(11, '在的', { is_sender: 1 }))))
+  await chat().reader.load()
+  const offered = chat().lines.map(line => {
+    state.showMessageMenu(line)
+    return [state.authorOf(line)?.id, ...shownActions(state.context).labels]
+  })
+  expect(offered).toEqual([
+    [PEER, '复制'],
+    [1001, '复制', '删除'],
+  ])
+  state.end()
+})
+
+it('blocks whom the user writes with, once that is confirmed', async () => {
+  host.answer(fakeServices({ USER_BLACK: { dm_error: 0 } }))
+  const context = fakePage()
+  showChatMenu(context, PEER)
+  shownActions(context).choose('拉黑')
+  expect(host.paramsOf('USER_BLACK')).toEqual([])
+  shownActions(context).choose('确定')
+  await vi.waitFor(() => expect(shownToast(context)).toBe('拉黑成功'))
+  expect(host.paramsOf('USER_BLACK')).toEqual([{ id: [PEER] }])
+})
+
 it('types emoji at the end of the text, and takes back whole ones', () => {
   const page = new PrivateChatPageState(fakePage(), { peer: fakeUser({ id: PEER }) })
   const bar = startState(new ChatBarState(page))
@@ -183,4 +210,6 @@ it('types emoji at the end of the text, and takes back whole ones', () => {
     bar.deleteLastCharacter()
     expect(page.chat.draft).toBe(left)
   }
+  bar.send()
+  expect([page.chat.draft, lines().at(-1)]).toEqual(['', '一家 sending'])
 })

@@ -115,10 +115,10 @@ export class Chat {
     const reply = await asked
     if (!reply || !this.owner.alive) return
     if (!reply.accepted) {
-      // An answer without a code is none.
-      this.#giveBack(line, reply.code === -1 ? '消息发送失败' : reply.text)
-      // It may have arrived all the same, and would be written twice.
-      if (reply.code === -1 && usersOwn(MessageController).isInFront(this.peerId)) void this.reader.load()
+      // An answer without a code is none: the line may have arrived all the same.
+      const isUnknown = reply.code === -1
+      if (isUnknown && usersOwn(MessageController).isInFront(this.peerId)) await this.reader.load()
+      if (this.owner.alive) this.#giveBack(line, isUnknown ? '消息发送失败' : reply.text)
       return
     }
     AnalyticsTracker.trackClick({ eid: 'msg_send', obj_uid: this.peerId })

@@ -28,7 +28,7 @@ export function MessageCell({ line, state }: MessageCellProps) {
 
 const WrittenMessage = observer(function WrittenMessage({ line, state }: MessageCellProps) {
   const { isSender } = line.message
-  const author = isSender ? state.ownUser : state.peer
+  const author = state.authorOf(line)
   const longPress = useLongPress(() => state.showMessageMenu(line))
   const openProfile = () =>
     author && AppRouter.openUserProfile(state.context, author.id, { source: 'msg_view', known: author })
@@ -63,16 +63,14 @@ function MessageContentView({ line, state }: MessageCellProps) {
       if (imgUrl) return <ImageCardCell text={title ?? ''} imageUrl={imgUrl} onTap={open} />
       return <TextBubble text={title ?? ''} onTap={open} />
     }
-    case MessageType.gift: {
-      const counterpart = isSender ? state.peer : state.ownUser
+    case MessageType.gift:
       return (
         <GiftMessageCell
           isSender={isSender}
-          counterpartName={counterpart?.nick ?? ''}
+          counterpartName={state.peer.nick ?? ''}
           gift={content?.giftContent}
         />
       )
-    }
     default:
       nativeLogError(`lorvan == MessageCell -- _children() -- msg type error : ${type}`)
       return <TextBubble text="[不支持的消息类型，请升级最新版本查看]" onTap={open} />

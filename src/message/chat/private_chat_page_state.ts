@@ -56,8 +56,9 @@ export class PrivateChatPageState extends PageState {
     if (this.isInFront) void this.chat.reader.load()
   }
 
-  get ownUser(): UserInfoModel | null {
-    return shared(UserManager).currentUser
+  /** Whose face stands beside a line. */
+  authorOf({ message }: ChatLine): UserInfoModel | null {
+    return message.isSender ? shared(UserManager).currentUser : this.peer
   }
 
   readonly showMessageMenu = (line: ChatLine): void => {

@@ -1,32 +1,28 @@
 import { computed, observableRef } from 'mobx'
 import { type JsonObject, present } from '../../models/record'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { educations, heights, professions } from './profile_options'
+import { personalFields, textOfField } from './profile_fields'
 
-export type ProfileEdits = Partial<
-  Pick<
-    UserInfoModel,
-    | 'nick'
-    | 'description'
-    | 'birth'
-    | 'location'
-    | 'profession'
-    | 'education'
-    | 'height'
-    | 'portrait'
-    | 'gender'
-  >
->
+export type ProfileEdits = Partial<UserInfoModel>
 
 /** The user's profile as it is being edited: what the service knows, and what has been changed since. */
 export class ProfileEditModel {
   @observableRef accessor loaded: UserInfoModel | null
   @observableRef accessor edits: ProfileEdits = {}
   @observableRef accessor #tags: readonly string[] | null = null
+  /** Fields that have been sent: the service may hold another value than it did at first, whatever it answered. */
+  readonly #sent = new Set<string>()
+  /** The tags that the service holds; null while that is not known. */
+  savedTags: readonly string[] | null = null
 
   /** `known`: what is shown until the profile has been loaded. */
   constructor(known: UserInfoModel | null) {
     this.loaded = known
+  }
+
+  load(user: UserInfoModel): void {
+    this.loaded = user
+    this.savedTags = present(user.like_tags)
   }
 
   edit(edits: ProfileEdits): void {
@@ -47,42 +43,30 @@ export class ProfileEditModel {
   }
 
   get hasNewTags(): boolean {
-    return this.tags.join('\n') !== present(this.loaded?.like_tags).join('\n')
-  }
-
-  get educationText(): string {
-    return educations.find(one => one === this.user.education) ?? ''
-  }
-
-  get professionText(): string {
-    return professions.find(one => one === this.user.profession) ?? ''
-  }
-
-  get heightText(): string {
-    const height = heights.find(one => one === this.user.height)
-    return height ? `${height}cm` : ''
+    return this.tags.join('\n') !== this.savedTags?.join('\n')
   }
 
   /** Of the 4 entries that an account has; its number is always there. */
   get accountCount(): number {
     const { portrait, nick, description } = this.user
-    return 1 + countFilled(portrait, nick, description)
+    return 1 + [portrait, nick, description].filter(Boolean).length
   }
 
-  /** Of 6; gender and birthday count always. */
   get personalCount(): number {
-    return 2 + countFilled(this.user.location, this.educationText, this.professionText, this.heightText)
+    return personalFields.filter(field => textOfField(field, this.user)).length
   }
 
-  /** For the service: what has been changed, and the signature in any case. */
+  /** For the service: what may be new to it, and the signature in any case. */
   buildUpdateParams(): JsonObject {
+    const isNew = (field: string, value: unknown) =>
+      this.#sent.has(field) || value !== this.loaded?.[field as keyof ProfileEdits]
     const changed = Object.entries(this.edits).filter(
-      ([field, value]) => value !== this.loaded?.[field as keyof ProfileEdits] && String(value).trim() !== '',
+      ([field, value]) => isNew(field, value) && String(value).trim() !== '',
     )
     return { optype: 'add', ...Object.fromEntries(changed), description: this.user.description ?? '' }
   }
-}
 
-function countFilled(...texts: (string | null | undefined)[]): number {
-  return texts.filter(Boolean).length
+  markSent(fields: JsonObject): void {
+    for (const field of Object.keys(fields)) this.#sent.add(field)
+  }
 }

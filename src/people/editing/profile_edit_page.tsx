@@ -9,19 +9,14 @@ import { AvatarEditor } from './avatar_editor'
 import { EditingPage } from './editing_page'
 import styles from './profile_edit_page.module.css'
 import { ProfileEditPageState } from './profile_edit_page_state'
-import { MOST_TAGS } from './profile_options'
+import { MOST_TAGS, personalFields, textOfField } from './profile_fields'
 import { TagChip } from './tag_chip'
 
 /** The user's own profile, to be changed. */
 export const ProfileEditPage = observer(function ProfileEditPage(props: PageValues['profileEdit']) {
   const state = usePageState(parent => new ProfileEditPageState(parent, props))
   return (
-    <EditingPage
-      title="编辑资料"
-      onSave={state.saveProfile}
-      busy={!state.canSave || state.saveProfile.busy}
-      disabled={state.unanswered}
-    >
+    <EditingPage title="编辑资料" onSave={state.saveProfile} busy={state.isBusy} disabled={state.unanswered}>
       {state.unanswered ? (
         <NoNetworkEmptyView onRetry={state.loadProfile} />
       ) : (
@@ -59,16 +54,18 @@ const AccountCard = observer(function AccountCard({ state }: PartProps) {
 })
 
 const PersonalCard = observer(function PersonalCard({ state }: PartProps) {
-  const { model } = state
-  const { gender, birth, location } = model.user
+  const { model, pickField } = state
   return (
-    <Part title="个人信息" count={model.personalCount} of={6}>
-      <Row label="性别" value={gender === 1 ? '男' : '女'} onTap={state.pickGender} />
-      <Row label="生日" value={birth || '大家都很好奇哦'} onTap={state.pickBirthday} />
-      <Row label="现居" value={location} hint="点击选择现居地" onTap={state.pickLocation} />
-      <Row label="学历" value={model.educationText} hint="点击选择学历" onTap={state.pickEducation} />
-      <Row label="行业" value={model.professionText} hint="点击选择行业" onTap={state.pickProfession} />
-      <Row label="身高" value={model.heightText} hint="点击填写您的身高" onTap={state.pickHeight} />
+    <Part title="个人信息" count={model.personalCount} of={personalFields.length}>
+      {personalFields.map(field => (
+        <Row
+          key={field.name}
+          label={field.label}
+          value={textOfField(field, model.user)}
+          hint={field.hint}
+          onTap={() => pickField(field)}
+        />
+      ))}
     </Part>
   )
 })

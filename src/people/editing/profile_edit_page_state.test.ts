@@ -10,8 +10,10 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import type { WheelProps } from '../../ui/pickers/wheel'
 import type { ProfileEdits } from './profile_edit_model'
 import { ProfileEditPageState } from './profile_edit_page_state'
+import { type ProfileField, personalFields } from './profile_fields'
 import type { TextInputOptions } from './text_input_sheet_state'
 
 let host: FakeHost
@@ -116,6 +118,38 @@ it.each([
   ])
 })
 
+it('sends again what has ever been sent: an answer that got lost says nothing about the service', async () => {
+  await open()
+  await page.saveFields({ nick: '新名字' })
+  answer({ USER_UPDATE_PROFILE: null, USER_INFO_LIKE_SET: null })
+  await page.saveFields({ nick: '小星' })
+  page.model.edit({ height: 170 })
+  await page.saveProfile()
+  page.model.edit({ height: 160 })
+  page.model.tags = ['c']
+  await page.saveProfile()
+  answer()
+  page.model.tags = ['a', 'b']
+  await page.saveProfile()
+  expect(saved().at(-1)).toEqual({ optype: 'add', nick: '小星', description: '你好', height: 160 })
+  expect(host.paramsOf('USER_INFO_LIKE_SET').at(-1)).toEqual({ selected: ['a', 'b'] })
+})
+
+it.each([
+  ['gender', { gender: 1 }, '男', 0, { gender: 0 }],
+  ['gender', { gender: 0 }, '女', 1, { gender: 1 }],
+  ['education', { education: '硕士' }, '硕士', 3, { education: '本科' }],
+  ['height', { height: 0 }, '141cm', 50, { height: 190 }],
+])('begins the wheel of the %s at %j', async (name, edits, text, row, after) => {
+  await open()
+  page.model.edit(edits)
+  page.pickField(personalFields.find(field => field.name === name) as ProfileField)
+  const { rows, index, onChanged } = topProps<WheelProps>()
+  expect(rows[index]).toBe(text)
+  onChanged(row)
+  expect(page.model.edits).toEqual(after)
+})
+
 it('shows a name everywhere that was accepted after the page had gone, but not to another user', async () => {
   const late = deferred<object>()
   answer({ USER_UPDATE_PROFILE: () => late.promise })
@@ -186,6 +220,7 @@ it.each([
     answer({ USER_INFO: failure })
     await open()
     expect([page.context.mounted, page.unanswered, shownToast(page.context)]).toEqual([stays, stays, toast])
+    expect(page.isBusy).toBe(false)
     answer()
     window.dispatchEvent(new Event('online'))
     await vi.waitFor(() => expect(page.isLoaded).toBe(stays))

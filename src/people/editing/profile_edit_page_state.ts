@@ -7,6 +7,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { formatDay } from '../../base/utils/common_util'
 import type { MediaSource } from '../../channels/media_library'
 import { dateOfBirth } from '../../models/birth_date'
+import type { JsonObject } from '../../models/record'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
@@ -19,7 +20,7 @@ import { pickDate } from '../../ui/pickers/date_picker'
 import { pickRegion, preloadRegions } from '../../ui/pickers/pick_region'
 import { showWheelSheet } from '../../ui/pickers/wheel_sheet'
 import { ProfileEditModel, type ProfileEdits } from './profile_edit_model'
-import { educations, genders, heights, professions } from './profile_options'
+import type { ProfileField } from './profile_fields'
 import { showTextInputSheet } from './text_input_sheet'
 
 const AVATAR: PictureUse = {
@@ -64,7 +65,7 @@ export class ProfileEditPageState extends PageState {
     const reply = await wait(UserNetManager.loadUserInfo(this.options.uid, this.context))
     this.unanswered = !reply.accepted && !reply.answered
     if (reply.accepted) {
-      this.model.loaded = reply.record
+      this.model.load(reply.record)
       this.isLoaded = true
     } else if (reply.answered) {
       showToast(textWithCode(reply), this.context)
@@ -93,57 +94,40 @@ export class ProfileEditPageState extends PageState {
   /** What is refused stays on the page, to be put right. */
   async saveFields(edits: ProfileEdits): Promise<void> {
     this.model.edit(edits)
-    const reply = await saveOwnProfile(edits, this.context)
+    const reply = await this.#send(edits)
     if (reply.accepted) this.options.onSaved?.()
     else showToast(reply.text, this.context)
   }
 
-  readonly pickGender = (): void => {
-    const rows = genders
-    const index = this.model.user.gender === 1 ? 1 : 0
-    showWheelSheet(this.context, {
-      label: '性别',
-      rows,
-      index,
-      onChanged: gender => this.model.edit({ gender }),
-    })
+  #send(fields: JsonObject) {
+    this.model.markSent(fields)
+    return saveOwnProfile(fields, this.context)
   }
 
-  readonly pickEducation = (): void =>
-    showWheelSheet(this.context, {
-      label: '学历',
-      rows: educations,
-      index: Math.max(0, educations.indexOf(this.model.educationText)),
-      onChanged: row => this.model.edit({ education: educations[row] }),
-    })
-
-  readonly pickProfession = (): void =>
-    showWheelSheet(this.context, {
-      label: '行业',
-      rows: professions,
-      index: Math.max(0, professions.indexOf(this.model.professionText)),
-      onChanged: row => this.model.edit({ profession: professions[row] }),
-    })
-
-  readonly pickHeight = (): void => {
-    const place = heights.indexOf(this.model.user.height ?? 0)
-    showWheelSheet(this.context, {
-      label: '身高',
-      rows: heights.map(height => `${height}cm`),
-      index: place < 0 ? 1 : place,
-      onChanged: row => this.model.edit({ height: heights[row] }),
-    })
+  readonly pickField = (field: ProfileField): void => {
+    const { name, label, choices, start = 0 } = field
+    if (choices === 'day') void this.#pickBirthday(label)
+    else if (choices === 'region') void this.#pickLocation(label)
+    else {
+      const place = choices.findIndex(({ value }) => value === this.model.user[name])
+      showWheelSheet(this.context, {
+        label,
+        rows: choices.map(({ text }) => text),
+        index: place < 0 ? start : place,
+        onChanged: row => this.model.edit({ [name]: choices[row]?.value }),
+      })
+    }
   }
 
-  readonly pickBirthday = async (): Promise<void> => {
+  async #pickBirthday(title: string): Promise<void> {
     const start = dateOfBirth(this.model.user.birth) ?? USUAL_BIRTHDAY
-    const day = await pickDate(this.context, { title: '生日', from: FIRST_BIRTHDAY, to: new Date(), start })
+    const day = await pickDate(this.context, { title, from: FIRST_BIRTHDAY, to: new Date(), start })
     if (day) this.model.edit({ birth: formatDay(day) })
   }
 
-  readonly pickLocation = async (): Promise<void> => {
+  async #pickLocation(title: string): Promise<void> {
     const start = this.model.user.location ?? ''
-    const { province, city, area } = (await pickRegion(this.context, { title: '现居', start })) ?? {}
+    const { province, city, area } = (await pickRegion(this.context, { title, start })) ?? {}
     if (province && city && area) this.model.edit({ location: province + city + area })
   }
 
@@ -174,12 +158,12 @@ export class ProfileEditPageState extends PageState {
 
   /** False when it failed: the user has been told why. */
   async #saveTagsIfChanged(): Promise<boolean> {
-    const { model } = this
-    const { tags } = model
-    if (!model.hasNewTags) return true
+    const { tags, hasNewTags } = this.model
+    if (!hasNewTags) return true
+    this.model.savedTags = null
     const reply = await saveOwnTags(tags, this.context)
-    if (!reply.accepted) showToast(reply.text, this.context)
-    else if (model.loaded) model.loaded = { ...model.loaded, like_tags: [...tags] }
+    if (reply.accepted) this.model.savedTags = tags
+    else showToast(reply.text, this.context)
     return reply.accepted
   }
 
@@ -188,11 +172,15 @@ export class ProfileEditPageState extends PageState {
     return this.isLoaded && !this.isUploading
   }
 
+  get isBusy(): boolean {
+    return this.loadProfile.busy || this.isUploading || this.saveProfile.busy
+  }
+
   /** Runs to its end also when the user has left the page meanwhile. */
   readonly saveProfile = this.once(async () => {
     if (!this.canSave || !(await this.#saveTagsIfChanged())) return
     if (shared(UserManager).currentUser?.id !== this.options.uid) return
-    const reply = await saveOwnProfile(this.model.buildUpdateParams(), this.context)
+    const reply = await this.#send(this.model.buildUpdateParams())
     if (reply.accepted) {
       this.options.onSaved?.()
       this.context.route.close()

@@ -9,7 +9,7 @@ import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
-import { MOST_TAGS } from './profile_options'
+import { MOST_TAGS } from './profile_fields'
 
 /** Chooses the words that the user gives themselves. Nothing counts until 保存. */
 export class TagSelectionPageState extends PageState {

@@ -46,4 +46,9 @@ it('opens no menu without an answer, and reports with a reason', async () => {
     { uid: 1001, type: 3, report_uid: 7, data: { content: '语言低俗' } },
   ])
   expect(shownToast(menu.context)).toBe('感谢您的举报，我们会尽快做出处理')
+  host.answer(fakeServices({ USER_REPORT: { dm_error: 5, error_msg: '举报太频繁' } }))
+  menu.showReportReasons()
+  shownActions(menu.context).choose('其他')
+  await new Promise(done => setTimeout(done))
+  expect(shownToast(menu.context)).toBe('举报太频繁')
 })

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -157,4 +158,19 @@ it('is full at once on the own profile, and guides to the private album once', a
   await open()
   await pass(300)
   expect(profile.showGuide).toBe(false)
+})
+
+it("lets nobody but the owner change a profile's photos", async () => {
+  fakePages('mediaPreview')
+  const openMedia = vi.spyOn(AppRouter, 'openPage')
+  const albums = { USER_INFO: { dm_error: 0, user: { ...user, albums: ['a'] } } }
+  answer(albums)
+  await open()
+  profile.openMediaAt(0)
+  logInAs(fakeUser({ id: 7, albums: ['a'] }))
+  await open()
+  profile.openMediaAt(0)
+  profile.openAvatar()
+  const opened = openMedia.mock.calls.map(([, , values]) => (values as PageValues['mediaPreview']).isOwn)
+  expect(opened).toEqual([false, true, false])
 })

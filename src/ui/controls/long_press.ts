@@ -12,7 +12,10 @@ interface Press {
   timer: ReturnType<typeof setTimeout>
 }
 
-/** Tells of a finger that rests on a view, or of a mouse's right button. Spread what it gives over the view. */
+/**
+ * Tells of a finger that rests on a view, or of a mouse's right button. Spread what it gives over the view. With nobody
+ * to tell, such a finger still taps nothing.
+ */
 export function useLongPress(onLongPress: (() => void) | undefined) {
   const press = useRef<Press | null>(null)
   const stop = () => {
@@ -20,12 +23,18 @@ export function useLongPress(onLongPress: (() => void) | undefined) {
     press.current = null
   }
   useEffect(() => () => clearTimeout(press.current?.timer), [])
-  if (!onLongPress) return {}
 
   const finish = () => {
     stop()
-    // The finger leaves above whatever has opened.
-    window.addEventListener('pointerup', ignoreNextClick, { capture: true, once: true })
+    // The finger leaves above whatever has opened, unless it scrolls on.
+    const left = new AbortController()
+    const leave = ({ type }: Event) => {
+      left.abort()
+      if (type === 'pointerup') ignoreNextClick()
+    }
+    for (const type of ['pointerup', 'pointercancel'])
+      window.addEventListener(type, leave, { capture: true, signal: left.signal })
+    if (!onLongPress) return
     vibrateLight()
     onLongPress()
   }
@@ -44,7 +53,7 @@ export function useLongPress(onLongPress: (() => void) | undefined) {
       event.preventDefault()
       // A browser tells of a resting finger, too, at about the same time.
       const isMouse = (event.nativeEvent as globalThis.PointerEvent).pointerType !== 'touch'
-      if (isMouse) onLongPress()
+      if (isMouse) onLongPress?.()
     },
   }
 }

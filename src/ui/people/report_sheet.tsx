@@ -11,11 +11,11 @@ export interface ReportSheetOptions {
   dark?: boolean
 }
 
-/** Asks why somebody is reported, sends it and gives thanks. A report that fails is passed over in silence. */
+/** Asks why somebody is reported, sends it and gives thanks, or says why it failed. */
 export function showReportSheet(context: PageContext, { reasons, report, dark }: ReportSheetOptions): void {
   const send = async (content: string) => {
     const reply = await UserNetManager.reportUser({ ...report, content }, context)
-    if (reply.accepted) showToast('感谢您的举报，我们会尽快做出处理', context)
+    showToast(reply.accepted ? '感谢您的举报，我们会尽快做出处理' : reply.text, context)
   }
   showActionSheet(
     context,
