@@ -100,10 +100,12 @@ describe('the search', () => {
     await phone.see('晚风小鹿')
     const field = phone.app.getByPlaceholder(/昵称/)
     await phone.doubleTap('搜索')
-    // Longer than any page moves.
+    await field.waitFor()
+    // The second tap has opened and closed nothing.
     await phone.page.waitForTimeout(500)
     expect(await field.count()).toBe(1)
     await phone.doubleTap('取消')
+    await field.waitFor({ state: 'detached' })
     await phone.page.waitForTimeout(500)
     expect(await field.count()).toBe(0)
   })

@@ -90,7 +90,7 @@ describe('a live room', () => {
     await phone.doubleTap('离开直播间')
     await phone.app.getByRole('tab', { name: '直播', exact: true, selected: true }).first().waitFor()
     await phone.see('梨涡')
-    expect(await phone.host('count', 'leaveRoom')).toBe(1)
+    await expect.poll(() => phone.host('count', 'leaveRoom')).toBe(1)
   })
 
   it('hides what lies over its picture, and shows it again', async () => {
