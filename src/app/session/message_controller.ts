@@ -6,6 +6,7 @@ import { ContactType, type Conversation, type ConversationListReply } from '../.
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { VersionReader } from '../../net/message/version_reader'
 import { onNetworkBack } from '../../platform/connectivity'
+import type { PageContext } from '../../platform/page_state'
 import { UsersOwn } from '../../platform/shared'
 import {
   allConversations,
@@ -22,7 +23,7 @@ export class MessageController extends UsersOwn {
   /** Pushed messages that no load has brought yet. */
   @observable accessor #pushed = 0
   readonly reader = new VersionReader<Conversation, ConversationListReply>(this, {
-    ask: (version, backward) => this.#ask(version, backward),
+    ask: (version, backward, context) => this.#ask(version, backward, context),
     rowsOf: reply => reply.chats,
     take: conversations => this.#take(conversations),
   })
@@ -32,18 +33,18 @@ export class MessageController extends UsersOwn {
   readonly #deleted = new Map<string, bigint>()
 
   protected override start(): void {
-    this.on(AppEventBus, PushMessageEvent, this.load)
+    this.on(AppEventBus, PushMessageEvent, () => void this.load())
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
       if (tabKey === 'conversations') void this.load()
     })
     this.onLifecycle(state => {
       if (state === 'resumed') void this.load()
     })
-    this.own(onNetworkBack(this.load))
+    this.own(onNetworkBack(() => this.load()))
   }
 
-  /** Brings what is new, or everything at first. */
-  readonly load = (): Promise<void> => this.reader.load()
+  /** Brings what is new, or everything at first; with the context of a page that shows it. */
+  readonly load = (context?: PageContext): Promise<void> => this.reader.load(context)
 
   get unreadTotal(): number {
     return countUnread(this.lists) + this.#pushed
@@ -78,26 +79,26 @@ export class MessageController extends UsersOwn {
   }
 
   /** The conversation goes at once, and comes back should the service not delete it. */
-  readonly removeConversation = async (conversation: Conversation): Promise<void> => {
+  readonly removeConversation = async (conversation: Conversation, context?: PageContext): Promise<void> => {
     const key = keyOfConversation(conversation)
     this.#deleted.set(key, lastKeyOf(conversation))
     this.lists = mergeConversations(this.lists, [{ ...conversation, delStatus: 1 }])
     const { peerId, contactType } = conversation
-    const reply = await MessageNetManager.deleteConversation(peerId, contactType)
+    const reply = await MessageNetManager.deleteConversation(peerId, contactType, context)
     if (!this.alive) return
     if (reply.accepted) {
       AppEventBus.fire(new ConversationDeletedEvent(peerId))
       return
     }
-    makeToast('删除失败，请稍后重试。')
+    makeToast(reply.text && '删除失败，请稍后重试。')
     this.#deleted.delete(key)
     const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)
     if (!hasNews) this.#take([conversation])
   }
 
-  async #ask(version: bigint, backward: boolean) {
+  async #ask(version: bigint, backward: boolean, context?: PageContext) {
     const pushed = this.#pushed
-    const reply = await MessageNetManager.loadConversations(version, backward)
+    const reply = await MessageNetManager.loadConversations(version, backward, context)
     const bringsNew = !backward || version === 0n
     if (reply.accepted && bringsNew) this.#pushed -= pushed
     return reply

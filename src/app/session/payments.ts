@@ -73,9 +73,9 @@ export class Payments extends UsersOwn {
       failure = payOrder(method, order.record)
     }
     const isTold = await wait(overlay.during(context, BUYING, this.#follow(failure, purchase), WAY_OUT))
-    if (isTold) return
-    makeToast(UNKNOWN_OUTCOME, { type: 1 })
-    void this.#wallet.load()
+    if (!isTold) makeToast(UNKNOWN_OUTCOME, { type: 1 })
+    // An iPhone's store asks for no session: who has none learns it here.
+    void this.#wallet.load(context)
   })
 
   /** True when the user has been told what became of it. */

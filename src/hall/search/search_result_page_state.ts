@@ -28,7 +28,7 @@ const isUser = (item: SearchResultItem): item is SearchResultItem & FoundUser =>
 
 export class SearchResultPageState extends PageState {
   readonly list = new PagedList<FoundUser, SearchResponse>(this, {
-    ask: (offset = 0) => SearchNetManager.searchUser(this.keyword, offset),
+    ask: (offset = 0) => SearchNetManager.searchUser(this.keyword, offset, this.context),
     read: page => ({ rows: present(page.data).filter(isUser), next: nextOffset(page) }),
     keyOf: ({ info }) => info.id,
   })

@@ -145,9 +145,10 @@ describe('a line', () => {
   it('that was deleted stays away, whatever older answers hold', async () => {
     host.answer(fakeServices({ USER_MESSAGE_DEL: { dm_error: 1 } }))
     const line = chat().lines[0] as never
-    expect([await chat().deleteLine(line), lines()]).toEqual([false, ['在吗']])
+    await chat().deleteLine(line)
+    expect([host.toasts(), lines()]).toEqual([['删除失败，请稍后重试。'], ['在吗']])
     host.answer(fakeServices({ ...fetched(message(10, '在吗')), USER_MESSAGE_DEL: { dm_error: 0 } }))
-    expect(await chat().deleteLine(line)).toBe(true)
+    await chat().deleteLine(line)
     await chat().reader.load()
     expect(lines()).toEqual([])
   })

@@ -9,6 +9,7 @@ import { ContactType, type MessageFetchReply } from '../../net/message/conversat
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { displayText, type PrivateChatMessage } from '../../net/message/private_chat_message'
 import { VersionReader } from '../../net/message/version_reader'
+import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { type ChatLine, mergeMessages, newLine, withTimes } from './chat_lines'
 
@@ -76,40 +77,40 @@ export class Chat {
   }
 
   /** Blanks can be meant. */
-  sendText(text: string): void {
+  sendText(text: string, context?: PageContext): void {
     if (!text) return
     // It names the line, so that no two may have the same.
     this.#lastSeqId = Math.max(Date.now(), this.#lastSeqId + 1)
-    void this.#send(newLine(text, this.#lastSeqId))
+    void this.#send(newLine(text, this.#lastSeqId), context)
   }
 
-  sendAgain(line: ChatLine): void {
+  sendAgain(line: ChatLine, context?: PageContext): void {
     this.#drop(line)
-    this.sendText(textOf(line))
+    this.sendText(textOf(line), context)
   }
 
-  /** False when the service did not do it. */
-  async deleteLine({ key }: ChatLine): Promise<boolean> {
+  async deleteLine({ key }: ChatLine, context?: PageContext): Promise<void> {
     // It may have arrived since the user was asked.
     const line = this.lines.find(other => other.key === key)
-    if (!line) return true
+    if (!line) return
     const { msgid } = line.message
     if (msgid !== 0n) {
       const ownUid = shared(UserManager).currentUser?.id ?? 0
-      const reply = await MessageNetManager.deleteMessage(msgid, ownUid, this.peerId)
-      if (!reply.accepted) return false
+      const reply = await MessageNetManager.deleteMessage(msgid, ownUid, this.peerId, context)
+      if (!reply.accepted) return makeToast(reply.text && '删除失败，请稍后重试。')
       this.#deleted.add(msgid)
       void usersOwn(MessageController).load()
     }
     this.#drop(line)
-    return true
   }
 
-  async #send(line: ChatLine): Promise<void> {
+  async #send(line: ChatLine, context?: PageContext): Promise<void> {
     this.lines = [...this.lines, line]
     const { seqId, type, content } = line.message
     const ask = async () =>
-      this.owner.alive ? MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId)) : null
+      this.owner.alive
+        ? MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId), context)
+        : null
     const asked = this.#before.then(ask)
     this.#before = asked
     const reply = await asked
@@ -165,7 +166,8 @@ export class Chat {
     const { peerId } = this
     const type = OFFICIALS.includes(peerId) ? ContactType.greeting : this.contactType
     const reader: Chat['reader'] = new VersionReader(this.owner, {
-      ask: (version, backward) => MessageNetManager.fetchMessages(peerId, version, type, backward),
+      ask: (version, backward, context) =>
+        MessageNetManager.fetchMessages(peerId, version, type, backward, context),
       rowsOf: ({ msgs }) => msgs,
       take: messages => {
         if (this.reader === reader) this.#take(messages)

@@ -81,6 +81,6 @@ export class ChatBarState extends PageState {
   readonly send = (): void => {
     const { draft } = this.chat
     this.chat.draft = ''
-    this.chat.sendText(draft)
+    this.chat.sendText(draft, this.context)
   }
 }

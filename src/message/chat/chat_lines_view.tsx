@@ -23,7 +23,8 @@ export const ChatLinesView = observer(function ChatLinesView({ state }: { state:
   const growsUpwards = lines.length > before.current.length && lines.at(-1) === before.current.at(-1)
   const loadOlder = useRef(() => {})
   loadOlder.current = () => {
-    if (scroll.element && scroll.offset < scroll.element.clientHeight * 2) void reader.loadOlder()
+    if (scroll.element && scroll.offset < scroll.element.clientHeight * 2)
+      void reader.loadOlder(state.context)
   }
 
   useLayoutEffect(() => (scroll.element ? newest.follow(scroll.element) : undefined), [scroll, newest])

@@ -100,7 +100,7 @@ function SendingMark({ line, state }: MessageCellProps) {
       className={styles.failed}
       data-reach
       aria-label="重新发送"
-      onClick={() => state.chat.sendAgain(line)}
+      onClick={() => state.chat.sendAgain(line, state.context)}
     >
       !
     </button>

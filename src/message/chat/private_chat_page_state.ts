@@ -13,7 +13,6 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { copyTextWithToast } from '../../ui/controls/copy_text'
 import { type ActionSheetAction, showActionSheet } from '../../ui/dialogs/action_sheet'
-import { showToast } from '../../ui/dialogs/toast'
 import { type Chat, Chats } from './chat'
 import type { ChatLine } from './chat_lines'
 
@@ -53,7 +52,7 @@ export class PrivateChatPageState extends PageState {
   }
 
   readonly loadNew = (): void => {
-    if (this.isInFront) void this.chat.reader.load()
+    if (this.isInFront) void this.chat.reader.load(this.context)
   }
 
   /** Whose face stands beside a line. */
@@ -71,12 +70,12 @@ export class PrivateChatPageState extends PageState {
         onTap: () => void copyTextWithToast(this.context, text, '消息已复制'),
       })
     if (isSender && line.unsent !== 'sending')
-      actions.push({ label: '删除', isDestructive: true, onTap: () => void this.#delete(line) })
+      actions.push({ label: '删除', isDestructive: true, onTap: () => this.#delete(line) })
     if (actions.length > 0) showActionSheet(this.context, actions)
   }
 
-  async #delete(line: ChatLine): Promise<void> {
+  #delete(line: ChatLine): void {
     AnalyticsTracker.trackClick({ eid: 'msg_delete' })
-    if (!(await this.chat.deleteLine(line))) showToast('删除失败，请稍后重试。', this.context)
+    void this.chat.deleteLine(line, this.context)
   }
 }

@@ -1,7 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { keyOfConversation } from '../../app/session/conversation_lists'
-import { MessageController } from '../../app/session/message_controller'
-import { usersOwn } from '../../platform/shared'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
 import { ConversationListItem } from './conversation_list_item'
@@ -32,7 +30,7 @@ export const ConversationList = observer(function ConversationList(props: {
           <ConversationListItem
             conversation={conversation}
             onTap={state.openConversation}
-            onDelete={usersOwn(MessageController).removeConversation}
+            onDelete={state.remove}
           />
         )}
       </LongList>

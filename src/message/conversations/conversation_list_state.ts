@@ -67,9 +67,11 @@ export class ConversationListState extends PageState {
     return this.#reader.loadOlder.busy
   }
 
-  readonly refresh = (): Promise<void> => usersOwn(MessageController).load()
+  readonly refresh = (): Promise<void> => usersOwn(MessageController).load(this.context)
   readonly restart = (): void => void this.refresh()
-  readonly loadMore = (): Promise<void> => this.#reader.loadOlder()
+  readonly loadMore = (): Promise<void> => this.#reader.loadOlder(this.context)
+  readonly remove = (conversation: Conversation): void =>
+    void usersOwn(MessageController).removeConversation(conversation, this.context)
 
   /** Greetings and notices have a list of their own behind the entry that stands for all of them. */
   readonly openConversation = (conversation: Conversation): void => {

@@ -1,11 +1,17 @@
 import { loggable, nativeLogInfo } from '../../platform/log'
+import type { PageContext } from '../../platform/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { SearchResponse } from './search_response'
 
 export class SearchNetManager {
   /** Users whose name or number fits the keyword. `offset`: 0, or that of the answer before. */
-  static async searchUser(keyword: string, offset: number): Promise<ServiceReply<SearchResponse>> {
-    const reply = await askService('get', 'HALL_USER_SEARCH', SearchResponse, { params: { offset, keyword } })
+  static async searchUser(
+    keyword: string,
+    offset: number,
+    context: PageContext,
+  ): Promise<ServiceReply<SearchResponse>> {
+    const params = { offset, keyword }
+    const reply = await askService('get', 'HALL_USER_SEARCH', SearchResponse, { params, context })
     if (!reply.accepted) nativeLogInfo(`lorvan == searchUser error: ${loggable(reply)}`)
     return reply
   }

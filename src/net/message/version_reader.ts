@@ -1,6 +1,7 @@
 import { observable, observableRef, runInAction, when } from 'mobx'
 import { present } from '../../models/record'
 import type { Action, Lifetime } from '../../platform/lifetime'
+import type { PageContext } from '../../platform/page_state'
 import { askPatiently, type ServiceFailure, type ServiceReply } from '../service_reply'
 
 interface VersionPage {
@@ -10,7 +11,7 @@ interface VersionPage {
 
 export interface VersionSource<Row, Page> {
   /** Backwards from 0 is the newest page. */
-  ask: (version: bigint, backward: boolean) => Promise<ServiceReply<Page>>
+  ask: (version: bigint, backward: boolean, context?: PageContext) => Promise<ServiceReply<Page>>
   rowsOf: (page: Page) => readonly (Row | null)[] | null
   /** Gets the rows of each page. Some may be there already, and some tell that they have been deleted. */
   take: (rows: Row[]) => void
@@ -28,10 +29,12 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
   @observable accessor hasOlder = false
   /** What is below this version is not known yet; 0 before the first page. */
   @observable accessor oldest = 0n
-  readonly loadOlder: Action<[]>
+  readonly loadOlder: Action<[context?: PageContext]>
   readonly #loadNew: Action<[]>
   #newest = 0n
   #isWanted = false
+  /** The page that wants it, if one does. */
+  #context: PageContext | undefined
 
   constructor(
     readonly owner: Lifetime,
@@ -41,13 +44,13 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
       while (this.#isWanted) {
         this.#isWanted = false
         const isFirst = this.#newest === 0n
-        const reply = await wait(this.#ask(this.#newest, isFirst))
+        const reply = await wait(this.#ask(this.#newest, isFirst, this.#context))
         runInAction(() => (isFirst ? this.#takeFirst(reply) : this.#takeNew(reply)))
       }
     })
-    this.loadOlder = owner.once(async wait => {
+    this.loadOlder = owner.once(async (wait, context?: PageContext) => {
       if (!this.hasOlder) return
-      const reply = await wait(this.#ask(this.oldest, true))
+      const reply = await wait(this.#ask(this.oldest, true, context))
       if (reply.accepted) runInAction(() => this.#takeOlder(reply.record))
     })
   }
@@ -56,8 +59,9 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
    * Brings the newest page, and from then on what is new. A call while it loads makes it look once more: what came
    * meanwhile may not be in the answer.
    */
-  readonly load = async (): Promise<void> => {
+  readonly load = async (context?: PageContext): Promise<void> => {
     this.#isWanted = true
+    this.#context = context
     if (this.failure) {
       this.failure = null
       this.isWaiting = true
@@ -68,9 +72,9 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
     }
   }
 
-  #ask(version: bigint, backward: boolean): Promise<ServiceReply<Page>> {
+  #ask(version: bigint, backward: boolean, context?: PageContext): Promise<ServiceReply<Page>> {
     return askPatiently(
-      () => this.source.ask(version, backward),
+      () => this.source.ask(version, backward, context),
       () => this.owner.alive,
     )
   }
