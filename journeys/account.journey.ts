@@ -9,7 +9,7 @@ const openAccount = async (phone: Phone) => {
 
 const rowOf = (phone: Phone, name: RegExp) => phone.inFront(phone.app.getByRole('button', { name }))
 
-it('changes a phone and verifies a name, which the account shows at once', async () => {
+it('changes a phone, which the account shows at once', async () => {
   const phone = await Phone.open('?user=1001')
   await openAccount(phone)
   await phone.tap(rowOf(phone, /^手机绑定/))
@@ -30,7 +30,14 @@ it('changes a phone and verifies a name, which the account shows at once', async
   await phone.write('验证码', '123456')
   await phone.tap('立即绑定')
   await phone.see(/139\*{6}01/)
+  expect(phone.errors).toEqual([])
+})
 
+it('verifies a name, which shows at once', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.openTab('我的')
+  await phone.tap('主播中心')
+  await phone.see('未认证')
   await phone.tap(rowOf(phone, /^实名认证/))
   await phone.tap('实名认证开始')
   await phone.write('真实姓名', '王小明')
@@ -40,9 +47,9 @@ it('changes a phone and verifies a name, which the account shows at once', async
   await phone.write('身份证号', '110101199001010018')
   await phone.tap('提交')
   await phone.tapHost('开始识别')
-  await phone.see('1***************18')
-  await phone.tap('返回')
   await phone.see('已认证')
+  await phone.tap(rowOf(phone, /^实名认证/))
+  await phone.see('1***************18')
   expect(phone.errors).toEqual([])
 })
 

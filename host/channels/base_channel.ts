@@ -1,5 +1,6 @@
 import type { Fields } from '../fields'
 import type { Host } from '../host'
+import { Kept } from '../kept'
 import { accept, addressOf, type HostChannel } from './channel'
 import { payForPage, payIn } from './pay_channel'
 
@@ -17,6 +18,9 @@ const addresses: Record<string, string> = {
 }
 
 const started = Date.now()
+
+/** In a test build. */
+const usesTestServers = new Kept('test-servers', true)
 
 /** A phone fetches the addresses after its start; the client asks again until they are there. */
 function areAddressesKnown({ settings }: Host): boolean {
@@ -45,9 +49,11 @@ export const baseHostChannel: HostChannel = {
     onCrash: (_, args) => console.error('The client crashed:', args.text('exception'), args.text('stack')),
     initAopTrack: accept,
     isStressTest: ({ settings }) => settings.testBuild,
-    getEnvironment: ({ settings }) => (settings.testBuild ? 'test' : 'release'),
+    getEnvironment: ({ settings }) => (settings.testBuild && usesTestServers.value ? 'test' : 'release'),
     // A native host ends the app here; the next start uses the other servers.
-    switchEnvironment: accept,
+    switchEnvironment: (_, args) => {
+      usesTestServers.value = args.value('value') === true
+    },
     getAtom: ({ session, settings }) => ({
       uid: String(session.uid),
       platform: settings.platform,

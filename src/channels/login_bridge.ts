@@ -7,15 +7,17 @@ const channel = new MethodChannel('kadu.login.bridge')
 
 const LOGIN_FAILED = '网络错误'
 
+type Tell = (message: string) => void
+
 /** The host's login channel: its own session, and the login kits of WeChat, QQ and Apple. */
 export class LoginBridge {
-  /** The answer holds "installed". Null, here and below, when the host call failed: the user has been told why. */
-  static isWechatInstalled(): Promise<JsonObject | null> {
-    return ask('installedWeixin')
+  /** The answer holds "installed". Null, here and below, when the host call failed: `tell` has got the reason. */
+  static isWechatInstalled(tell: Tell): Promise<JsonObject | null> {
+    return ask('installedWeixin', '', tell)
   }
 
-  static isQQInstalled(): Promise<JsonObject | null> {
-    return ask('installedQQ')
+  static isQQInstalled(tell: Tell): Promise<JsonObject | null> {
+    return ask('installedQQ', '', tell)
   }
 
   /** Opens WeChat. The answer holds "code". */
@@ -56,12 +58,12 @@ export class LoginBridge {
 }
 
 /** Who turns back in the other app gives an empty map. No readable answer is a failure, and `unreadable` tells it. */
-async function ask(method: string, unreadable = ''): Promise<JsonObject | null> {
+async function ask(method: string, unreadable = '', tell: Tell = makeToast): Promise<JsonObject | null> {
   let answer: unknown
   try {
     answer = await channel.invoke(method, {})
   } catch (error) {
-    makeToast(error instanceof Error ? error.message : String(error))
+    tell(error instanceof Error ? error.message : String(error))
     return null
   }
   try {

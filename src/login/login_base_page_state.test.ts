@@ -80,6 +80,7 @@ describe('what the page offers', () => {
     expect(ways()).toEqual({ apple: false, qq: null, wechat: true })
     await vi.advanceTimersByTimeAsync(2000)
     expect(ways()).toEqual({ apple: false, qq: false, wechat: true })
+    expect(host.toasts()).toHaveLength(1)
   })
 
   it('turns to the one-key layout when the number comes, and stays there', async () => {
@@ -176,16 +177,29 @@ describe('the one-key login', () => {
 
 it.each(['jverify', 'wx'] as const)('waits ten seconds for %s, and takes its late answer', async type => {
   const answer = deferred<unknown>()
-  await open({ kit: { loginAuth: () => answer.promise } })
+  const agreement = deferred<unknown>()
+  await open({ kit: { loginAuth: () => agreement.promise } })
+  host.answer(fakeServices({ ...services, USER_ACCOUNT_PHONEOAUTH: () => answer.promise }))
   host.answer({ 'kadu.login.bridge': { loginByWechat: () => answer.promise } })
   page.startLogin(type)
+  if (type === 'jverify') {
+    // Whoever reads the carrier's page holds up nothing, and begins no second login.
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect([page.logins.jverify.busy, shared(LoadingOverlay).showing, toast()]).toEqual([
+      true,
+      false,
+      undefined,
+    ])
+    agreement.resolve(authorised)
+    await vi.advanceTimersByTimeAsync(0)
+  }
   await vi.advanceTimersByTimeAsync(9999)
   expect(page.logins[type].busy).toBe(true)
   await vi.advanceTimersByTimeAsync(1)
   expect(page.logins[type].busy).toBe(false)
   expect(toast()).toBe('登录等待超时，请重试或换一种方式登录')
   expect(shared(LoadingOverlay).showing).toBe(false)
-  answer.resolve({ ...authorised, code: type === 'wx' ? 'code' : 6000 })
+  answer.resolve({ ...login, code: 'code' })
   await vi.advanceTimersByTimeAsync(0)
   expect(routes()).toEqual(['/main'])
 })

@@ -29,7 +29,7 @@ const NEXT_PANEL: Record<LoginPageType, LoginPageType> = {
 
 const FADE = 100
 
-/** A button waits no longer for another app, which may never answer. A later answer still logs in from this page. */
+/** A button waits no longer for an answer that may never come. A later one still logs in from this page. */
 const PATIENCE = 10_000
 
 const AUTHORISED = 6000
@@ -82,7 +82,7 @@ export class LoginBasePageState extends PageState {
   onLoginSuccess = (): void => openMain(this.context, '登录成功 跳转主页 ')
 
   readonly logins = {
-    jverify: this.once(wait => this.#patiently(wait, this.oneKeyLogin())),
+    jverify: this.once(wait => this.oneKeyLogin(wait)),
     wx: this.#loginElsewhere('_wxLogin', 'loginByWX'),
     qq: this.#loginElsewhere('_qqLogin', 'loginWithQQ'),
     apple: this.#loginElsewhere('_appleLogin', 'loginByApple'),
@@ -111,21 +111,21 @@ export class LoginBasePageState extends PageState {
     if (!answered) showToast('登录等待超时，请重试或换一种方式登录', this.context)
   }
 
-  /** The user agrees on the carrier's own page; its token is exchanged for a session. */
-  async oneKeyLogin(mayRetry = true): Promise<void> {
-    const { code, message } = await this.#authorise()
-    if (!this.context.mounted) return
+  /**
+   * The user agrees on the carrier's own page, and may take their time there; its token is exchanged for a session.
+   */
+  async oneKeyLogin(wait: Wait, mayRetry = true): Promise<void> {
+    const { code, message } = await wait(this.#authorise())
     if (code === AUTHORISED) {
-      await shared(UserManager).loginWithJiGuang(this.context, message, this.onLoginSuccess)
-      return
+      const login = shared(UserManager).loginWithJiGuang(this.context, message, this.onLoginSuccess)
+      return this.#patiently(wait, login)
     }
     let failure = FAILURES[code] ?? REFUSED
     if (NUMBER_EXPIRED.includes(code)) {
       OneKeyLoginBridge.clearPreLoginCache()
-      const fetched = await shared(OneKeyLoginManager).preLogin()
-      if (!this.context.mounted) return
+      const fetched = await wait(shared(OneKeyLoginManager).preLogin())
       // Once: a fresh number that counts as expired again would open the carrier's page for ever.
-      if (fetched && mayRetry) return this.oneKeyLogin(false)
+      if (fetched && mayRetry) return this.oneKeyLogin(wait, false)
       failure = NO_NUMBER
     }
     showToast(failure.toast, this.context)

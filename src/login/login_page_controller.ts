@@ -1,6 +1,7 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
 import { EnvironmentSwitcher } from '../app/session/environment_switcher'
 import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
+import { makeToast } from '../channels/base_channel'
 import { LoginBridge } from '../channels/login_bridge'
 import type { JsonObject } from '../models/record'
 import { onNetworkBack } from '../platform/connectivity'
@@ -34,6 +35,7 @@ export class LoginPageController extends PageState {
     apple: null,
   }
   @observable accessor offersEnvironments = false
+  #isTold = false
 
   protected override start(): void {
     const manager = shared(OneKeyLoginManager)
@@ -62,9 +64,15 @@ export class LoginPageController extends PageState {
   async loadThirdPartyOptions(): Promise<void> {
     await Promise.all([
       this.#loadWay('apple', this.isAppleLoginShown),
-      this.#loadWay('qq', async () => isInstalled(await LoginBridge.isQQInstalled())),
-      this.#loadWay('wechat', async () => isInstalled(await LoginBridge.isWechatInstalled())),
+      this.#loadWay('qq', async () => isInstalled(await LoginBridge.isQQInstalled(this.#tellOnce))),
+      this.#loadWay('wechat', async () => isInstalled(await LoginBridge.isWechatInstalled(this.#tellOnce))),
     ])
+  }
+
+  /** The host is asked for several apps, several times: one thing that it says of them is enough. */
+  readonly #tellOnce = (message: string): void => {
+    if (!this.#isTold) makeToast(message)
+    this.#isTold = true
   }
 
   /** One hiccup of the host must not hide a way to log in. */

@@ -23,11 +23,11 @@ export const AccountSecurityPage = observer(function AccountSecurityPage() {
 })
 
 const Content = observer(function Content({ state }: { state: AccountSecurityPageState }) {
-  const { phoneStatus, failed, certified } = state
+  const { phoneStatus, failed } = state
   if (!phoneStatus) {
-    if (!failed) return <ListLoadingView onRetry={state.load} />
+    if (!failed) return <ListLoadingView onRetry={() => void state.loadSecurityInfo()} />
     return (
-      <button type="button" className={styles.failed} onClick={state.load}>
+      <button type="button" className={styles.failed} onClick={() => void state.loadSecurityInfo()}>
         网络请求失败，点击重试
       </button>
     )
@@ -42,9 +42,6 @@ const Content = observer(function Content({ state }: { state: AccountSecurityPag
       <p className={styles.note}>通过以下设置可提高安全等级</p>
       <Row title="手机绑定" onTap={state.openPhoneRow}>
         <span data-safe={bind}>{phone ? maskedPhone(phone) : '未绑定'}</span>
-      </Row>
-      <Row title="实名认证" onTap={state.openRealName}>
-        {certified !== null && <span data-safe={certified}>{certified ? '已认证' : '未认证'}</span>}
       </Row>
       <p className={styles.note}>绑定手机号将用于以下功能</p>
       <SecurityFeatureIcons />

@@ -1,8 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { AppEventBus } from '../../base/app_event_bus'
-import { PhoneBoundEvent, RealNameVerifiedEvent } from '../../base/events'
-import { CertificationNetManager, isCertified } from '../../net/account/certification_net_manager'
+import { PhoneBoundEvent } from '../../base/events'
 import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
 import type { PhoneBindStatusReply } from '../../net/account/phone_bind_status_reply'
 import { onNetworkBack } from '../../platform/connectivity'
@@ -11,28 +10,18 @@ import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { PhoneStatusController } from './phone/phone_status_controller'
 
-/** What protects the account: a phone, a real name. It follows whatever is changed on the pages behind it. */
+/** What protects the account. It follows whatever is changed on the pages behind it. */
 export class AccountSecurityPageState extends PageState {
   /** Null until it is known. */
   @observableRef accessor phoneStatus: PhoneBindStatusReply | null = null
   @observable accessor failed = false
-  /** Whether the real name is verified; null while that is not known. */
-  @observable accessor certified: boolean | null = null
 
   protected override start(): void {
     this.on(AppEventBus, PhoneBoundEvent, ({ phone }) => {
       if (this.phoneStatus) this.phoneStatus = { ...this.phoneStatus, bind: true, phone }
     })
-    this.on(AppEventBus, RealNameVerifiedEvent, () => {
-      this.certified = true
-    })
-    this.own(onNetworkBack(this.load))
-    this.load()
-  }
-
-  readonly load = (): void => {
+    this.own(onNetworkBack(this.loadSecurityInfo))
     void this.loadSecurityInfo()
-    void this.loadCertification()
   }
 
   readonly loadSecurityInfo = this.latest(async wait => {
@@ -45,15 +34,10 @@ export class AccountSecurityPageState extends PageState {
     } else showToast(reply.text, this.context)
   })
 
-  readonly loadCertification = this.latest(async wait => {
-    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
-    if (reply.accepted) this.certified = isCertified(reply.record.data)
-  })
-
   /** What was done there shows here, also when its answer got lost. */
   readonly #loadAfter = this.latest(async (wait, visit: Promise<void>) => {
     await wait(visit)
-    this.load()
+    void this.loadSecurityInfo()
   })
 
   /** A bound phone can be changed, but not every day. */
@@ -66,8 +50,6 @@ export class AccountSecurityPageState extends PageState {
         : AppRouter.visitPage(this.context, 'bindPhone'),
     )
   }
-
-  readonly openRealName = (): void => void this.#loadAfter(AppRouter.visitPage(this.context, 'realName'))
 
   readonly openDeletion = (): void => AppRouter.openPage(this.context, 'accountDeletion')
 }

@@ -93,10 +93,9 @@ it('keeps what it knows of the account when the service fails, and asks again', 
     '网络似乎开小差了~',
   ])
   // Nothing bound is an answer.
-  services({ USER_PHONE_IS_BIND: { dm_error: 2013 }, CERTIFICATION_DETAIL: { dm_error: 0, data: {} } })
-  account.load()
-  await settle()
-  expect([account.phoneStatus?.bind, account.failed, account.certified]).toEqual([false, false, false])
+  services({ USER_PHONE_IS_BIND: { dm_error: 2013 } })
+  await account.loadSecurityInfo()
+  expect([account.phoneStatus?.bind, account.failed]).toEqual([false, false])
   services({ USER_PHONE_IS_BIND: { dm_error: 5, error_msg: '服务繁忙' } })
   await account.loadSecurityInfo()
   expect([account.phoneStatus?.bind, shownToast(account.context)]).toEqual([false, '服务繁忙'])

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { UserManager } from '../../../app/session/user_manager'
 import { RoomManageNetManager, type SecurityCodeReply } from '../../../net/live/room_manage_net_manager'
-import { type ServiceReply, textWithCode } from '../../../net/service_reply'
+import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
 import { shared } from '../../../platform/shared'
 import { SmsFormState } from '../../../ui/controls/sms_form_state'
@@ -28,7 +28,8 @@ export class SecurityVerifyPageState extends SmsFormState {
 
   protected async sendCode(): Promise<ServiceReply<SecurityCodeReply>> {
     const reply = await RoomManageNetManager.sendSmsCode(`86${this.phone}`)
-    return reply.accepted ? reply : { ...reply, text: textWithCode(reply) }
+    if (reply.accepted || !reply.message) return reply
+    return { ...reply, text: `${reply.code} ${reply.message}` }
   }
 
   readonly submit = this.once(async wait => {
