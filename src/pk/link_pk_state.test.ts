@@ -138,6 +138,11 @@ it('lists those who gave for one side, also whom nobody knows', async () => {
   await pass(0)
   expect(fake.host.paramsOf('PK_RANK_LIST')).toEqual([{ find_uid: 2, pk_id: 'p1', live_id: 'live2' }])
   expect(state.list.rows.map(({ gold_num }) => gold_num)).toEqual([9, 8, 3])
+  const ids = [7, fake.room.ownUid, undefined]
+  const offers = ids.map(id =>
+    state.offersFollow({ user: id ? fakeUser({ id }) : null, relation: null } as never),
+  )
+  expect(offers).toEqual([true, false, false])
   state.end()
 })
 

@@ -24,8 +24,8 @@ export function isPlatformSite(url: string): boolean {
 
 /**
  * Opens an address in the host's web page. Only the platform's own pages learn who the user is, and may sell: those
- * that its services name, and of all others those on its own sites. The user is told when it does not open: a tap must not end in silence. Over
- * whoever has left the page meanwhile nothing comes up.
+ * that its services name, and of all others those on its own sites. The user is told when it does not open: a tap must
+ * not end in silence. Over whoever has left the page meanwhile nothing comes up.
  */
 export async function launchWebPage(
   context: PageContext,

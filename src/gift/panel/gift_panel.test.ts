@@ -155,6 +155,16 @@ it('believes the room when the answer to a gift gets lost, once for each gift', 
   expect(await outcomes(1, 2)).toEqual(['网络出错了~', 97])
 })
 
+it('takes late news of a gift for no news of the next one', async () => {
+  await panel.combo.send()
+  answer({ BUSI_GIFT_SEND: null })
+  const next = panel.combo.send()
+  await fake.say({ tp: 'gift', gift: { gift_id: 1 }, sender: { id: 1001 } })
+  await pass(2000)
+  await next
+  expect(shownToast(fake.room.context)).toBe('网络出错了~')
+})
+
 it('tells the platform of what was sent, also again, and of what was refused', async () => {
   const tracked = () =>
     (fake.host.argsOf('track') as { eid: string; page: number }[])

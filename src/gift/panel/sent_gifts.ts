@@ -20,10 +20,15 @@ export class SentGifts {
     const gift: SentGift = { giftId, isSeen: false, seen: deferred() }
     this.#onTheirWay.add(gift)
     const reply = await sending
-    const isLost = !reply.accepted && !reply.answered
-    if (isLost) await Promise.race([gift.seen.promise, pause(LATEST_NEWS)])
-    this.#onTheirWay.delete(gift)
-    return reply.accepted || (isLost && gift.isSeen)
+    const forget = () => this.#onTheirWay.delete(gift)
+    if (!reply.accepted && reply.answered) {
+      forget()
+      return false
+    }
+    // Also after an answer: what the room tells then is no news of the next gift.
+    const told = Promise.race([gift.seen.promise, pause(LATEST_NEWS)]).then(forget)
+    if (!reply.accepted) await told
+    return reply.accepted || gift.isSeen
   }
 
   /** The room has told of a gift of the user's. */

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { setFollow } from '../../app/session/follow'
+import type { LiveRoom } from '../../live/live_room'
 import type { ManagedRoom } from '../../live/people/managed_users_state'
 import { isFollowingRelation, relationAfter, UserRelation } from '../../models/user_relation'
 import { LinkPkService, type PkContributionEntry } from '../../net/pk/link_pk_service'
@@ -24,12 +25,6 @@ interface PkContributionListProps {
   side: PkSide
 }
 
-/** Not for oneself, nor for whomever the service says nothing usable of. */
-function offersFollow({ user, relation }: PkContributionEntry): boolean {
-  const known: (string | null)[] = [null, UserRelation.none, UserRelation.beFollowed]
-  return !!user?.id && (isFollowingRelation(relation) || known.includes(relation))
-}
-
 /** A giver, and the place in the list. */
 type Giver = PkContributionEntry & { place: number }
 
@@ -40,17 +35,31 @@ export class PkContributionListState extends PageState {
     // Not everybody is known by name.
     keyOf: ({ user, place }: Giver) => user?.id || -place,
   })
+  readonly #room: LiveRoom
+  /** As it was when the list opened: the next PK may be with somebody else. */
   readonly #home: ManagedRoom
   readonly #pkId: string
 
   constructor(parent: PageState | PageContext, { pk, side }: PkContributionListProps) {
     super(parent)
+    this.#room = pk.room
     this.#home = pk.roomOf(side)
     this.#pkId = pk.pkId
   }
 
   protected override start(): void {
     void this.list.load()
+  }
+
+  showPerson({ user }: PkContributionEntry): void {
+    this.#room.showPerson(user, { home: this.#home })
+  }
+
+  /** Not for oneself, nor for whomever the service says nothing usable of. */
+  offersFollow({ user, relation }: PkContributionEntry): boolean {
+    const known: (string | null)[] = [null, UserRelation.none, UserRelation.beFollowed]
+    if (!user?.id || user.id === this.#room.ownUid) return false
+    return isFollowingRelation(relation) || known.includes(relation)
   }
 
   async follow({ user, relation }: PkContributionEntry): Promise<boolean> {
@@ -65,7 +74,6 @@ export class PkContributionListState extends PageState {
 export const PkContributionList = observer(function PkContributionList(props: PkContributionListProps) {
   const state = usePageState(parent => new PkContributionListState(parent, props))
   const { list } = state
-  const { pk, side } = props
   return (
     <Sheet dark height={386} title="本场PK贡献">
       <PagedListView list={list} emptyText="暂无贡献">
@@ -77,7 +85,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
                 url={entry.user?.portrait}
                 size={40}
                 label={entry.user?.nick ?? ''}
-                onTap={() => pk.showPerson(entry.user, side)}
+                onTap={() => state.showPerson(entry)}
               />
               <span className={styles.texts}>
                 <span className={styles.name}>
@@ -86,7 +94,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
                 </span>
                 <span className={styles.value}>{entry.gold_num ?? 0} PK值</span>
               </span>
-              {offersFollow(entry) && (
+              {state.offersFollow(entry) && (
                 <FollowToggleButton
                   followed={isFollowingRelation(entry.relation)}
                   followedLabel={entry.relation === UserRelation.mutual ? '相互关注' : '已关注'}
