@@ -103,9 +103,13 @@ describe('conversations', () => {
 
   it('that were deleted stay away until somebody writes again, and come back when the service refuses', async () => {
     const both = [chat(1, 5, 10), chat(2, 1, 20)]
+    answer(chat(2, 0, 15))
+    await controller().load()
+    // A letter comes while the user is asked.
+    const [chosen] = controller().lists.conversations
     answer(...both)
     await controller().load()
-    const remove = () => controller().removeConversation(controller().lists.conversations[0] as never)
+    const remove = () => controller().removeConversation(chosen as never)
     host.answer(fakeServices({ USER_MESSAGE_SESSION_DEL: { dm_error: 1 }, USER_MESSAGE_LIST: null }))
     await remove()
     expect([peers(), host.toasts()]).toEqual([[2, 1], ['删除失败，请稍后重试。']])

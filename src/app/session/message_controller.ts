@@ -79,8 +79,10 @@ export class MessageController extends UsersOwn {
   }
 
   /** The conversation goes at once, and comes back should the service not delete it. */
-  readonly removeConversation = async (conversation: Conversation, context?: PageContext): Promise<void> => {
-    const key = keyOfConversation(conversation)
+  readonly removeConversation = async (chosen: Conversation, context?: PageContext): Promise<void> => {
+    const key = keyOfConversation(chosen)
+    // A letter may have come while the user was asked.
+    const conversation = allConversations(this.lists).find(one => keyOfConversation(one) === key) ?? chosen
     this.#deleted.set(key, lastKeyOf(conversation))
     this.lists = mergeConversations(this.lists, [{ ...conversation, delStatus: 1 }])
     const { peerId, contactType } = conversation
