@@ -16,6 +16,7 @@ const REFUSED: Record<'js' | 'css', [what: string, text: RegExp][]> = {
     ['a static block', /\bstatic\s*\{/],
     ['import attributes', /\bfrom\s*["'`][^"'`]+["'`]\s*with\s*\{/],
     ['a style that transform can say', /\bstyle:\{[^{}]*\b(?:translate|scale|rotate):/],
+    ['a mask without its prefix, which no tool adds there', /\bstyle:\{[^{}]*\bmask\w*:/],
   ],
   css: [
     ['a rule that can be written without it', /@(?:layer|container|scope|starting-style|property)\b/],

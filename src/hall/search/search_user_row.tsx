@@ -32,7 +32,7 @@ export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollo
           <span className={styles.name}>{name}</span>
           {live_id && (
             <span className={styles.live}>
-              <span style={{ maskImage: `url("${localImageUrl('living')}")` }} />
+              <span style={{ WebkitMaskImage: `url("${localImageUrl('living')}")` }} />
               直播中
             </span>
           )}
