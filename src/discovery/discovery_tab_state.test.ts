@@ -150,6 +150,29 @@ it('keeps the cards when a refresh is refused, and says why', async () => {
   expect(shownToast(page)).toBe('1001 太快了')
 })
 
+it('reports the first card also when the user looked elsewhere meanwhile', async () => {
+  await open(people(1, 2))
+  AppEventBus.fire(new HomeTabChangedEvent('mine'))
+  await pass(1000)
+  expect(seen()).toEqual([])
+  AppEventBus.fire(new HomeTabChangedEvent('discovery'))
+  await pass(1000)
+  expect(seen()).toHaveLength(1)
+})
+
+it('goes on from the same place after an answer that holds nobody', async () => {
+  await open(people(1, 10, { has_more: 1, offset: 10 }))
+  answer({ dm_error: 0 })
+  tab.pager.setCount(11)
+  tab.pager.jumpTo(3)
+  await pass()
+  answer(people(11, 5))
+  tab.pager.jumpTo(4)
+  await pass()
+  expect(requests().map(params => (params as { offset: number }).offset)).toEqual([0, 10, 10])
+  expect(shown()).toHaveLength(15)
+})
+
 it('rests its films before it opens a room', async () => {
   const openRooms = vi.spyOn(AppRouter, 'openRooms').mockImplementation(() => {})
   const plays: boolean[] = []

@@ -55,7 +55,8 @@ export class DiscoveryTabState extends PageState {
   readonly pager = new PagerController()
   readonly list = new PagedList<DiscoveryPerson, DiscoveryListResponse>(this, {
     ask: (offset = 0) => this.#ask(offset),
-    read: page => ({ rows: peopleOf(page), next: nextOffset(page) }),
+    // An answer without people says nothing of where they end.
+    read: (page, start) => ({ rows: peopleOf(page), next: page.data ? nextOffset(page) : start }),
     keyOf: ({ user }) => user.id,
     failureText: ({ answered, code, message, text }) =>
       answered && text && message ? `${code} ${message}` : '',
@@ -68,10 +69,13 @@ export class DiscoveryTabState extends PageState {
   @observable accessor round = 0
   @observable accessor isInFront = true
   #wanted = this.filter.wanted
+  /** The user went elsewhere before the card in view had been reported. */
+  #isUnreported = false
 
   protected override start(): void {
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
       this.isInFront = tabKey === 'discovery'
+      if (this.isInFront && this.#isUnreported) this.after(FIRST_REPORT, this.#reportSeen)
     })
     this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) =>
       this.list.change(uid, person => ({ ...person, relation: relationAfter(person.relation, followed) })),
@@ -179,7 +183,8 @@ export class DiscoveryTabState extends PageState {
   readonly #reportSeen = (): void => {
     const position = this.pager.page
     const uid = this.list.rows[position]?.user.id
-    if (uid === undefined || !this.isInFront) return
+    this.#isUnreported = !this.isInFront
+    if (uid === undefined || this.#isUnreported) return
     // As the statistics read it: no JSON.
     const infos = `[{"card_type": user, "card_id": ${uid}, "card_uid": ${uid}, "pos": ${position}}]`
     AnalyticsTracker.trackAction({ eid: 'hall_card_show', infos, tab_key: 'discovery' })

@@ -5,11 +5,19 @@ import { isFollowingRelation } from '../../models/user_relation'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { PageContext } from '../../platform/page_state'
 
-/** Follows a user or ends that, and tells every page. False when it failed: the user has been told why. */
-export async function setFollow(follow: boolean, uid: number, context: PageContext): Promise<boolean> {
+/**
+ * Follows a user or ends that, and tells every page. False when it failed: the user has been told why, in a toast of the
+ * host's `toastType`.
+ */
+export async function setFollow(
+  follow: boolean,
+  uid: number,
+  context: PageContext,
+  { toastType: type = 0 } = {},
+): Promise<boolean> {
   const reply = await (follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context))
   if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
-  else makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`)
+  else makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`, { type })
   return reply.accepted
 }
 

@@ -82,7 +82,7 @@ it('asks for the number again when the follow was quicker than the first answers
 })
 
 it.each([
-  ['a refusal', { dm_error: 5, error_msg: '用户不存在' }, '用户不存在'],
+  ['a refusal', { dm_error: 5, error_msg: '用户不存在' }, '用户不存在 5'],
   ['no answer', null, '网络请求失败，请稍后再试'],
   ['a deleted account', { dm_error: 0, user: { id: 42, updated: 2 } }, '当前用户已注销'],
 ])('closes after %s, and says why', async (_, info, told) => {

@@ -9,6 +9,7 @@ import { isDeletedAccount, UserInfoModel } from '../../models/user_info_model'
 import { isFollowingRelation } from '../../models/user_relation'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
+import { textWithCode } from '../../net/service_reply'
 import { logInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
@@ -75,7 +76,7 @@ export class UserCardState extends PageState {
     }
     logInfo('get userInfo 失败')
     if (this.isLoaded) return
-    showToast(reply.accepted ? '当前用户已注销' : reply.text, this.context)
+    showToast(reply.accepted ? '当前用户已注销' : textWithCode(reply), this.context)
     this.context.route.close()
   })
 

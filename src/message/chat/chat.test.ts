@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { MessageController } from '../../app/session/message_controller'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
+import { ContactType } from '../../net/message/conversation'
 import { deferred, pause } from '../../platform/deferred'
 import { pageRoute } from '../../platform/route'
 import { usersOwn } from '../../platform/shared'
@@ -174,6 +175,13 @@ it('is read only while it is in front', async () => {
   profile.close()
   await vi.waitFor(() => expect(fetches()).toBe(3))
   state.end()
+})
+
+it('stays a greeting when it is opened from its writer', () => {
+  const greeting = usersOwn(Chats).open(7, ContactType.greeting)
+  expect([usersOwn(Chats).open(7), greeting.contactType]).toEqual([greeting, ContactType.greeting])
+  usersOwn(Chats).open(7, ContactType.chat)
+  expect(greeting.contactType).toBe(ContactType.chat)
 })
 
 it('offers to delete only own lines, and shows the face of whoever wrote one', async () => {

@@ -29,9 +29,11 @@ export class Chats extends UsersOwn {
 
   /** `contactType` is the conversation's class, where the opener knows it. */
   open(peerId: number, contactType?: number): Chat {
-    const isOfficial = OFFICIALS.includes(peerId)
-    const type = contactType ?? (isOfficial ? ContactType.notice : ContactType.chat)
-    const chat = this.#chats.get(peerId) ?? new Chat(this, peerId, type)
+    const known = this.#chats.get(peerId)
+    const usual = OFFICIALS.includes(peerId) ? ContactType.notice : ContactType.chat
+    // A greeting stays one when it is opened from its writer's profile.
+    const type = contactType ?? known?.contactType ?? usual
+    const chat = known ?? new Chat(this, peerId, type)
     this.#chats.set(peerId, chat)
     if (chat.contactType !== type || chat.lines.length > KEPT_LINES) chat.readAnew(type)
     return chat

@@ -33,14 +33,14 @@ const WrittenMessage = observer(function WrittenMessage({ line, state }: Message
   const openProfile = () =>
     author && AppRouter.openUserProfile(state.context, author.id, { source: 'msg_view', known: author })
   return (
-    <div className={styles.row} data-own={isSender || undefined}>
+    <div className={styles.row} data-own={isSender || undefined} {...longPress}>
       <Avatar
         url={author?.portrait}
         size={32}
         label={author?.nick ?? '主页'}
         onTap={state.chat.canWrite ? openProfile : undefined}
       />
-      <div className={styles.content} {...longPress}>
+      <div className={styles.content}>
         <MessageContentView line={line} state={state} />
       </div>
       {line.unsent && <SendingMark line={line} state={state} />}

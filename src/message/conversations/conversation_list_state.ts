@@ -94,8 +94,9 @@ export class ConversationListState extends PageState {
     AppRouter.openPage(this.context, 'privateChat', { peer, contactType, fromLiveRoom })
   }
 
-  openFriends(): void {
+  async openFriends(): Promise<void> {
     AnalyticsTracker.trackClick({ eid: 'msg_type', button: 3 })
-    AppRouter.openPage(this.context, 'relations', { kind: 'followings', chatMode: true })
+    await AppRouter.visitPage(this.context, 'relations', { kind: 'followings', chatMode: true })
+    if (this.alive) void this.refresh()
   }
 }

@@ -12,7 +12,7 @@ export const MessageTabPage = observer(function MessageTabPage() {
     <div className={styles.page}>
       <header className={styles.head}>
         <h1 className={styles.title}>消息</h1>
-        <IconButton icon="message_friend" size={20} label="好友" onTap={() => state.openFriends()} />
+        <IconButton icon="message_friend" size={20} label="好友" onTap={() => void state.openFriends()} />
       </header>
       <ConversationList state={state} className={styles.list} />
     </div>

@@ -1,4 +1,4 @@
-import { int, list, present, type RecordOf, record, rows, text } from '../../models/record'
+import { int, present, type RecordOf, record, rows, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
@@ -8,7 +8,7 @@ import { askService, type ServiceReply } from '../service_reply'
 export const LiveFriendList = record({
   ...replyStatus,
   total: int.or(0),
-  friends: list(UserInfoModel).to(present),
+  friends: rows(UserInfoModel).to(present),
 })
 export type LiveFriendList = RecordOf<typeof LiveFriendList>
 

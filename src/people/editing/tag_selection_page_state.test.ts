@@ -45,6 +45,7 @@ it('keeps the order of the choice, up to six, and hands it over once', async () 
 
 it.each([
   [{ dm_error: 9, error_msg: '服务繁忙' }, false, '服务繁忙 9'],
+  [{ dm_error: 0 }, false, '网络请求失败，请稍后再试'],
   [null, true, undefined],
 ])('ends when the service refuses, and stays without an answer: %j', async (answer, stays, toast) => {
   const tags = await open(['a'], answer)

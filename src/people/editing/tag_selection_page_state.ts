@@ -4,7 +4,7 @@ import { UserManager } from '../../app/session/user_manager'
 import { present } from '../../models/record'
 import type { TagGroup } from '../../net/people/tag_group_list_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { textWithCode } from '../../net/service_reply'
+import { REQUEST_FAILED, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
@@ -36,11 +36,13 @@ export class TagSelectionPageState extends PageState {
     const uid = shared(UserManager).currentUser?.id ?? 0
     const reply = await wait(UserNetManager.loadLikeTags(uid, this.context))
     this.unanswered = !reply.accepted && !reply.answered
-    if (reply.accepted) this.groups = present(reply.record.data).filter(group => group.data)
-    else if (reply.answered) {
-      showToast(textWithCode(reply), this.context)
-      this.context.route.close()
+    if (this.unanswered) return
+    if (reply.accepted && reply.record.data) {
+      this.groups = present(reply.record.data).filter(group => group.data)
+      return
     }
+    showToast(reply.accepted ? REQUEST_FAILED : textWithCode(reply), this.context)
+    this.context.route.close()
   })
 
   addTag(name: string): void {

@@ -10,6 +10,7 @@ import { type TextInputOptions, TextInputSheetState } from './text_input_sheet_s
 
 /** Lets the user write a line above the keyboard. A tap beside it leaves everything as it was. */
 export function showTextInputSheet(context: PageContext, options: TextInputOptions): void {
+  // White on white cards, it needs a darker page behind it.
   showSheet(context, () => <TextInputSheet {...options} />, { barrierColor: 'rgb(0 0 0 / 20%)' })
 }
 

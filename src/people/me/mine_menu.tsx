@@ -14,7 +14,7 @@ export const MineMenu = observer(function MineMenu({ state }: { state: MinePageS
   return (
     <nav className={styles.menu} aria-label="我的">
       <MineMenuRow icon="me_page_level" title="等级" onTap={state.openLevelPage}>
-        {level !== null && <UserLevelBadge level={level} height={17} />}
+        {level !== null && <UserLevelBadge level={level} height={16} />}
       </MineMenuRow>
       <MineMenuRow icon="me_page_friend" title="蜜友" onTap={state.openHoneyFriend} />
       {!reviewing && isAnchor && (

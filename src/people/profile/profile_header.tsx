@@ -3,20 +3,16 @@ import { LevelBadge, NobleIcon, UserLevelBadge } from '../../ui/people/level_bad
 import { GenderAgeChip } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
-import { NetworkImage } from '../../ui/pictures/network_image'
 import { TextLabel } from '../../ui/text_label'
 import styles from './profile_header.module.css'
 import type { UserProfilePageState } from './user_profile_page_state'
 
-/** Who it is, on the colours of their own picture. */
+/** Who it is. */
 export const ProfileHeader = observer(function ProfileHeader({ state }: { state: UserProfilePageState }) {
   const { face, user, isLive } = state
   return (
     <header className={styles.header}>
-      <div className={styles.ground}>
-        {face?.portrait && <NetworkImage url={face.portrait} width={90} fills fallback={null} />}
-        <Icon name="user_home_top_bg" fit="cover" />
-      </div>
+      <Icon className={styles.ground} name="user_home_top_bg" fit="cover" />
       <Avatar
         className={styles.avatar}
         url={face?.portrait}

@@ -45,7 +45,7 @@ export class RelationListState extends PageState {
       action: follow ? 1 : 2,
       obj_type: 'fan_list',
     })
-    return setFollow(follow, user.id, this.context)
+    return setFollow(follow, user.id, this.context, { toastType: 1 })
   }
 
   readonly openProfile = async ({ user }: RelatedUser): Promise<void> => {

@@ -64,7 +64,7 @@ export class PkContributionListState extends PageState {
 
   async follow({ user, relation }: PkContributionEntry): Promise<boolean> {
     const uid = user?.id ?? 0
-    const isDone = await setFollow(true, uid, this.context)
+    const isDone = await setFollow(true, uid, this.context, { toastType: 1 })
     if (isDone) this.list.change(uid, row => ({ ...row, relation: relationAfter(relation, true) }))
     return isDone
   }

@@ -58,12 +58,12 @@ export const InviteFriendPanel = observer(function InviteFriendPanel({ liveId }:
 })
 
 const FriendList = observer(function FriendList({ state }: { state: InviteFriendPanelState }) {
-  const { reply, failed, friends } = state
+  const { reply, failure, friends } = state
   const reload = () => void state.loadLiveFriends()
   return (
     <div className={styles.friends} data-own-drag>
-      {failed ? (
-        <ListEmptyView text="网络请求失败，请稍后再试" onRetry={reload} />
+      {failure ? (
+        <ListEmptyView text={failure.text} onRetry={reload} />
       ) : !reply ? (
         <ListLoadingView onRetry={reload} />
       ) : (

@@ -1,6 +1,7 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service'
+import type { ServiceFailure } from '../../net/service_reply'
 import { PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
@@ -10,18 +11,18 @@ export const NO_FRIENDS = '暂无好友在直播'
 export class LiveFriendsState extends PageState {
   /** Null until the platform has told. */
   @observableRef accessor reply: LiveFriendList | null = null
-  @observable accessor failed = false
+  @observableRef accessor failure: ServiceFailure | null = null
 
   protected override start(): void {
     void this.loadLiveFriends()
   }
 
   readonly loadLiveFriends = this.latest(async wait => {
-    this.failed = false
+    this.failure = null
     const reply = await wait(LinkPkService.liveFriends(this.context))
     if (reply.accepted) this.reply = reply.record
     else showToast(reply.message, this.context)
-    this.failed = !reply.accepted
+    this.failure = reply.accepted ? null : reply
   })
 
   get friends(): readonly UserInfoModel[] {

@@ -14,20 +14,21 @@ export interface LiveAvatarProps {
   onTap: () => void
 }
 
-/** Somebody's picture in a box where rings run out from it while they are live. */
+/** Somebody's picture in a box where rings run out from it while they are live. The whole box can be tapped. */
 export function LiveAvatar({ user, size, isLive, rings = 75, onTap }: LiveAvatarProps) {
   const name = user.nick ?? ''
   return (
-    <div className={styles.face} style={{ width: rings, height: rings }}>
+    <button
+      type="button"
+      className={styles.face}
+      style={{ width: rings, height: rings }}
+      aria-label={isLive ? `${name}，直播中` : `${name}的头像`}
+      onClick={onTap}
+    >
       {isLive && <RippleRingsView size={rings} />}
-      <Avatar
-        url={user.portrait}
-        size={size}
-        label={isLive ? `${name}，直播中` : `${name}的头像`}
-        onTap={onTap}
-      >
+      <Avatar url={user.portrait} size={size}>
         {isLive && <LiveTag />}
       </Avatar>
-    </div>
+    </button>
   )
 }
