@@ -35,7 +35,7 @@ export async function launchWebPage(
   if (!url) return
   const isOwn = source === 'platform' || isPlatformSite(url)
   const onCall: HostCallHandler = (method, args) => {
-    if (isOwn || method === 'JumpPage') onHostCall(method, args)
+    if (isOwn || method !== 'Payment') onHostCall(method, args)
   }
   try {
     const canLaunch = await WebPageLauncher.canLaunch(url)

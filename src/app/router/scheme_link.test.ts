@@ -117,6 +117,10 @@ describe('links', () => {
     await pause(400)
     expect(host.argsOf('launch')).toMatchObject([{ needAtom: isOwn }, { needAtom: isOwn }])
     expect(host.argsOf('createAndroidPay')).toHaveLength(isOwn ? 1 : 0)
+    // Whatever such a page calls it, a link of its own leads on.
+    void host.call('kadu.launcher.bridge', 'open', 'lorvan://pname=personalhome&user=7')
+    await pause(400)
+    expect(opened.mock.lastCall).toEqual(['openUserProfile', 7])
   })
 
   it('to the messages closes what lies above the home page', async () => {
