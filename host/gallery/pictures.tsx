@@ -25,7 +25,7 @@ const rooms = [
   room('坏封面', '封面打不开', '/nowhere.png', 1),
 ]
 
-const banners = [1, 2, 3].map(number => ({ image: `/host/banners/b${number}.webp`, link: null }))
+const banners = [1, 2, 3].map(number => ({ image: `/host/banners/b${number}.webp` }))
 const film = newRecord(VideoInfoModel, {
   url: '/assets/video/login_bg.mp4',
   cover: cover(3),

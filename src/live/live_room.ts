@@ -42,6 +42,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   readonly items: ItemTakers = {}
   /** Two broadcasters are linked: the room's own picture has the left half of the screen. */
   @observable accessor sharesScreen = false
+  /** The viewer's first like is told in the chat: once, also for those who come back from a room above. */
+  hasLiked = false
   #isIn = false
   #begun = 0
   #stopMessages = () => {}

@@ -59,7 +59,9 @@ export class NoticesState extends LayerState {
     if (!this.#kickNoticeEnabled) return
     AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
     const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'] })
-    void dialog?.closed.then(() => this.room.leavePage())
+    if (!dialog) return
+    dialog.onBack = undefined
+    void dialog.closed.then(() => this.room.leavePage())
     this.#lastNotice = new Promise(() => {})
     this.#shown?.close()
   }

@@ -39,11 +39,9 @@ export class RoomAction extends PageState {
   @observableRef accessor #rooms: RoomInfo[]
   /** The place of page 0 in the list of rooms. */
   #offset = 0
-  /** Names the source of the next room, once. */
-  #pendingSource = ''
   #pages = new Set<RoomPageState>()
-  /** The pager's pages of the latest jump. */
-  #jump: { from: number; to: number } | null = null
+  /** The pager's pages of the latest jump, and what led to it. */
+  #jump: { from: number; to: number; source: string } | null = null
 
   constructor(parent: PageState | PageContext, { rooms, room, source }: RoomActionOptions) {
     super(parent)
@@ -105,11 +103,11 @@ export class RoomAction extends PageState {
     return this.#rooms[place] as RoomInfo
   }
 
-  /** Where the viewer came from to the room that is being entered. */
-  takeEntrySource(): string {
-    const source = this.#pendingSource || this.source
-    this.#pendingSource = ''
-    return source
+  /** Where the viewer came from to the room that is being entered. What led to a jump counts for that jump alone. */
+  takeEntrySource(page: number): string {
+    const jumped = this.#jump?.to === page ? this.#jump.source : ''
+    if (this.#jump) this.#jump.source = ''
+    return jumped || this.source
   }
 
   /**
@@ -143,7 +141,6 @@ export class RoomAction extends PageState {
     const page = this.currentIndex
     const present = this.roomAt(page)
     if (!roomId || roomId === present.room_id) return
-    this.#pendingSource = source
     const found = this.#rooms.findIndex(room => room.room_id === roomId)
     const goesBack = page > 0 && found >= 0 && found < this.#rooms.indexOf(present)
     const room = { ...roomInfoForRoomId(roomId), hostUid, fromLink }
@@ -151,7 +148,7 @@ export class RoomAction extends PageState {
     this.#rooms = others.toSpliced(others.indexOf(present) + (goesBack ? 0 : 1), 0, room)
     this.#offset = this.#rooms.indexOf(present) - page
     this.pager.setCount(this.pageCount)
-    this.#jump = { from: page, to: goesBack ? page - 1 : page + 1 }
+    this.#jump = { from: page, to: goesBack ? page - 1 : page + 1, source }
     this.pager.animateTo(this.#jump.to)
   }
 

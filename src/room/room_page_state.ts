@@ -123,14 +123,17 @@ export class RoomPageState extends LiveRoom {
   #enterRoom = this.latest(async wait => {
     this.#enterTime = Date.now()
     const { needsLoad, hostUid, fromLink, stayWhenOffline } = this.roomInfo
+    let room = this.roomInfo
     if (needsLoad) {
       nativeLogInfo('lorvan == RoomPage enterRoom loadRoomInfo.')
       const reply = await wait(LiveNetManager.fetchHallInfos(this.liveId, this.context))
       if (!this.active) return
-      if (!reply.accepted) return this.#onRoomMissing(reply.message || '获取直播间信息失败.')
-      this.roomInfo = { ...reply.record, hostUid, fromLink, stayWhenOffline }
-      this.action.keepRoom(this.roomInfo)
+      if (!reply.accepted) return this.#onRoomMissing(reply.message)
+      room = { ...reply.record, hostUid, fromLink, stayWhenOffline }
     }
+    if (!room.room_id || !room.userInfo?.id) return this.#onRoomMissing()
+    this.roomInfo = room
+    if (needsLoad) this.action.keepRoom(room)
     shared(CurrentRoom).watchedRoom = this.roomInfo
     this.beginLayers('early')
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
@@ -144,7 +147,7 @@ export class RoomPageState extends LiveRoom {
 
   #joinRoom(): void {
     const { liveId, hostUid } = this
-    const jr_source = this.action.takeEntrySource()
+    const jr_source = this.action.takeEntrySource(this.options.index)
     this.enter({ jr_source, liveid: liveId, slot: this.roomInfo.slot, uid: hostUid })
     AnalyticsTracker.trackClick({
       eid: 'live_view',
@@ -162,7 +165,8 @@ export class RoomPageState extends LiveRoom {
   }
 
   /** The viewer returns to the room before, or to the page from which the room was opened. */
-  #onRoomMissing(message: string): void {
+  #onRoomMissing(reason = ''): void {
+    const message = reason || '获取直播间信息失败.'
     nativeLogInfo(`lorvan == RoomPage roomInfo er:${message}`)
     showToast(message, this.context)
     AnalyticsTracker.trackAction({

@@ -162,7 +162,12 @@ describe('jumping to a room', () => {
     expect(turn).toHaveBeenCalledWith(target)
     const first = Math.max(page, target) - 2
     expect(list.map((_room, place) => action.roomAt(first + place).room_id)).toEqual(list)
-    expect([action.takeEntrySource(), action.takeEntrySource()]).toEqual(['broadcast', 'live_feed'])
+    const sources = () => [action.takeEntrySource(target), action.takeEntrySource(target)]
+    expect(sources()).toEqual(['broadcast', 'live_feed'])
+    // Another room than the one that it led to knows nothing of it.
+    action.pager.jumpTo(page)
+    action.insertAndJumpRoom('live8', { source: 'broadcast' })
+    expect([action.takeEntrySource(page), ...sources()]).toEqual(Array(3).fill('live_feed'))
   })
 })
 
@@ -195,7 +200,7 @@ describe('in a room', () => {
     const { navigator } = action.context
     await say({ b: { ev: 's.d' }, c: '你已被踢出直播间' })
     const leave = vi.spyOn(navigator, 'popUntil')
-    navigator.top?.close()
+    navigator.back()
     await settle()
     expect(leave).toHaveBeenCalled()
   })
@@ -270,7 +275,8 @@ describe('a room of which only the id is known', () => {
   }
 
   it('is loaded once, for the way back, too', async () => {
-    const record = { dm_error: 0, lives: [{ id: 'live9', creator: { id: 9, portrait: 'https://img/9' } }] }
+    const live = { id: 'live9', creator: { id: 9, portrait: 'https://img/9' } }
+    const record = { dm_error: 0, lives: [], live }
     host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, HALL_INFOS: record }))
     const second = await jump()
     expect(second.cover).toBe('https://img/9')
@@ -279,9 +285,15 @@ describe('a room of which only the id is known', () => {
     expect([again.cover, host.paramsOf('HALL_INFOS').length]).toEqual(['https://img/9', 1])
   })
 
-  it('gives way to the room before when it is not there', async () => {
-    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, HALL_INFOS: { dm_error: 1 } }))
+  it.each([
+    ['refused', { dm_error: 1 }],
+    ['nowhere in the answer', { dm_error: 0, lives: [] }],
+    ['without an id', { dm_error: 0, lives: [{ creator: { id: 9 } }] }],
+    ['without a host', { dm_error: 0, live: { id: 'live9' } }],
+  ])('gives way to the room before when it is %s', async (_, HALL_INFOS) => {
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, HALL_INFOS }))
     const missing = await jump()
+    expect(linkCalls()).toEqual(['enterRoom live1', 'c.jr', 'leaveRoom live1', 'c.lr'])
     expect(action.pager.animateTo).toHaveBeenLastCalledWith(0)
     const back = await turnTo(0, missing)
     expect([back.liveId, action.pageCount, action.context.mounted]).toEqual(['live1', 1, true])

@@ -7,7 +7,7 @@ import { textOf } from '../../models/record'
 import { LoginNetManager } from '../../net/account/login_net_manager'
 import type { LoginReply } from '../../net/account/login_reply'
 import { BaseBridge } from '../../net/base_bridge'
-import type { ServiceReply } from '../../net/service_reply'
+import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
@@ -50,7 +50,7 @@ export class UserManager extends UserSession {
       await this.onLogin(context, 'phone', reply.record, onSuccess)
       return { success: true, message: '' }
     }
-    if (reply.answered) this.trackLoginResult('phone', reply.code, reply.message)
+    this.#trackRefusal('phone', reply)
     return { success: false, message: reply.message || '验证失败' }
   }
 
@@ -150,6 +150,10 @@ export class UserManager extends UserSession {
     AnalyticsTracker.trackAction({ platform, eid: 'login_result', errcode, errmsg })
   }
 
+  #trackRefusal(platform: LoginPlatform, { answered, code, message }: ServiceFailure): void {
+    if (answered) this.trackLoginResult(platform, code === -1 ? null : code, message || null)
+  }
+
   async #exchange(
     context: PageContext,
     platform: LoginPlatform,
@@ -163,7 +167,7 @@ export class UserManager extends UserSession {
       return true
     }
     makeToast(reply.message || '网络错误')
-    if (reply.answered) this.trackLoginResult(platform, reply.code, reply.message)
+    this.#trackRefusal(platform, reply)
     return false
   }
 

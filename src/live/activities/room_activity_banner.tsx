@@ -22,7 +22,7 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
   const { shown, banners, onShow } = useMemo(() => {
     const shown = state.shownOf(entries)
     const tell = (place: number) => shown[place] && state.trackShown(shown[place])
-    return { shown, banners: shown.map(({ img, link }) => ({ image: img, link })), onShow: tell }
+    return { shown, banners: shown.map(({ img }) => ({ image: img })), onShow: tell }
   }, [state, entries])
   if (shown.length === 0) return null
   const isCovered =

@@ -35,3 +35,18 @@ it('keeps the last good list when the service refuses', async () => {
   expect(layer.audience).toHaveLength(1)
   leave()
 })
+
+it('shows answers that take longer than the next pull, and none that is older than what is shown', async () => {
+  const answers: ((uid: number) => void)[] = []
+  const ask = () => new Promise(done => answers.push(id => done({ dm_error: 0, list: [{ users: { id } }] })))
+  const { layer, leave } = await enterFakeRoom<RoomAudienceState>(audienceLayer, { ROOM_LIVE_STATISTIC: ask })
+  await vi.advanceTimersByTimeAsync(10_000)
+  const shown = []
+  for (const pull of [0, 2, 1]) {
+    answers[pull]?.(pull + 1)
+    await vi.advanceTimersByTimeAsync(0)
+    shown.push(layer.audience[0]?.users?.id)
+  }
+  expect(shown).toEqual([1, 3, 3])
+  leave()
+})

@@ -13,6 +13,9 @@ const DEBOUNCE = 1000
 /** Those who gave most in a room, as of some seconds ago. */
 export class RoomAudienceState extends LayerState {
   @observableRef accessor audience: RoomGoldUsers[] = []
+  #pulls = 0
+  /** The pull whose answer is shown. */
+  #shown = 0
   #stopPoll = () => {}
   #stopRefresh = () => {}
 
@@ -27,12 +30,16 @@ export class RoomAudienceState extends LayerState {
     this.#stopRefresh = this.after(DEBOUNCE, this.pull)
   }
 
-  readonly pull = this.latest(async wait => {
+  /** A slow answer still counts while nothing newer is shown: the next pull may be as slow. */
+  readonly pull = async (): Promise<void> => {
+    const pull = ++this.#pulls
     this.#stopPoll()
     this.#stopPoll = this.after(POLL, this.pull)
-    const reply = await wait(LiveNetManager.fetchLiveStatistic(this.room.liveId, 'c_board', this.context))
+    const reply = await LiveNetManager.fetchLiveStatistic(this.room.liveId, 'c_board', this.context)
+    if (!this.alive || pull < this.#shown) return
     // Those who are shown stay when the service has nothing better to say.
-    if (reply.accepted) this.audience = present(reply.record.list)
-    else nativeLogInfo(`RoomAudienceWidget pull error ${reply.code} ${reply.message}`)
-  })
+    if (!reply.accepted) return nativeLogInfo(`RoomAudienceWidget pull error ${reply.code} ${reply.message}`)
+    this.#shown = pull
+    this.audience = present(reply.record.list)
+  }
 }

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react'
 import { parseHexColor } from '../../base/utils/common_util'
 import { present } from '../../models/record'
 import type { MsgSpan, UserInfoModel } from '../../models/user_info_model'
-import { UserLevelBadge } from '../../ui/people/level_badges'
+import { NobleLevelBadge, UserLevelBadge } from '../../ui/people/level_badges'
 import { Icon, type IconSize } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import type { RoomSpecialEffectMessage } from '../room_messages'
@@ -10,7 +10,6 @@ import { SpanKind } from './chat_list_state'
 import styles from './chat_message_item.module.css'
 
 const HEARTS = ['blue', 'green', 'red', 'yellow']
-const HIGHEST_NOBLE_LEVEL = 17
 
 export interface ChatMessageItemProps {
   message: RoomSpecialEffectMessage
@@ -87,10 +86,7 @@ function UserPart({ user, guardType, onNameTap }: UserPartProps) {
   const role = user.role === 1 ? 'super_manager' : user.is_manager === 1 ? 'room_manager' : null
   return (
     <>
-      <UserLevelBadge level={user.level} height={16} />{' '}
-      {nobleLevel > 0 && (
-        <Badge name={`noble_level${Math.min(nobleLevel, HIGHEST_NOBLE_LEVEL)}`} size={[36, 17]} />
-      )}
+      <UserLevelBadge level={user.level} height={16} /> <NobleLevelBadge level={nobleLevel} />{' '}
       {isGuard && <Badge name="guard" size={17} />}
       {user.is_private_friend && <Badge name="honey_friend_icon" size={19} />}
       {role && <Badge name={role} size={[46, 15.7]} />}

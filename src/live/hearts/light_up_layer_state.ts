@@ -32,8 +32,9 @@ export class LightUpLayerState extends LayerState {
     const colour = below(heartPictures.length)
     const now = Date.now()
     if (now - this.#lastSentAt >= SEND_EVERY) {
-      const sys = this.#lastSentAt === 0 ? 1 : 0
+      const sys = this.room.hasLiked ? 0 : 1
       this.#lastSentAt = now
+      this.room.hasLiked = true
       void this.room.say('c.lk', { liveid: this.room.liveId, id: colour, sys })
     }
     this.onLike(colour)

@@ -13,7 +13,6 @@ import { CloseFriendIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import type { LiveRoom } from '../live_room'
-import { SHEET_HEIGHT } from './managed_users_sheet'
 import styles from './online_user_sheet.module.css'
 
 export class OnlineUserSheetState extends PageState {
@@ -39,7 +38,7 @@ export class OnlineUserSheetState extends PageState {
 export const OnlineUserSheet = observer(function OnlineUserSheet({ room }: { room: LiveRoom }) {
   const { list } = usePageState(parent => new OnlineUserSheetState(parent, room))
   return (
-    <Sheet dark height={SHEET_HEIGHT} title="在线列表">
+    <Sheet height={424} title="在线列表">
       <PagedListView list={list} emptyText="空空如也～">
         <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={60}>
           {person => <Row person={person} onOpen={() => room.showPerson(person.users)} />}

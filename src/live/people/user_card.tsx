@@ -26,7 +26,7 @@ export const UserCard = observer(function UserCard({ room, person, home }: UserC
   const { user, isLoaded, isSelf, canOpenProfile } = state
   const { nick, locationText, followersText, consumeText } = new UserCardData(user)
   return (
-    <Sheet dark>
+    <Sheet>
       <TopRow state={state}>
         <Avatar
           url={user.portrait}
@@ -45,7 +45,7 @@ export const UserCard = observer(function UserCard({ room, person, home }: UserC
         <div className={styles.badges}>
           <GenderAgeChip user={user} height={16} />
           <UserLevelBadge level={user.level} height={16} />
-          <LevelBadge user={user} height={16} />
+          <LevelBadge user={user} height={15.5} fontSize={9} />
           <NobleIcon user={user} height={22} />
         </div>
         <p className={styles.place}>

@@ -139,7 +139,7 @@ export class UserCardState extends PageState {
   report(): void {
     const { liveId } = this.home
     const report = { uid: this.room.ownUid, reportUid: this.uid, type: ReportType.room, liveId }
-    showReportSheet(this.context, { reasons: REASONS, report, dark: true })
+    showReportSheet(this.context, { reasons: REASONS, report })
   }
 
   /** What the viewer may do is asked anew each time. */

@@ -21,7 +21,7 @@ type DayPointsReply = RecordOf<typeof DayPointsReply>
 
 /** The answer names the room under "lives", under "live" or at its top. */
 const RoomInfoReply = RoomInfo.prepare(answer => {
-  if (!isObject(answer) || !Array.isArray(answer.lives)) return answer
+  if (!isObject(answer) || !Array.isArray(answer.lives) || !isObject(answer.lives[0])) return answer
   const { lives, dm_error, error_msg } = answer
   return { ...lives[0], dm_error, error_msg }
 })

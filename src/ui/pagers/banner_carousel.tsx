@@ -12,8 +12,8 @@ import { PagerController } from './pager_controller'
 
 export interface CarouselBanner {
   image: string | null
-  /** Handed to `onTap`. */
-  link: string | null
+  /** Handed to `onTap`, "" without one. */
+  link?: string
 }
 
 export interface BannerCarouselProps {
@@ -93,13 +93,13 @@ export function BannerCarousel({ banners, onTap, onShow, position }: BannerCarou
         count={state.pages}
         label="活动"
         renderPage={page => {
-          const { image, link } = banners[page % banners.length] as CarouselBanner
+          const { image, link = '' } = banners[page % banners.length] as CarouselBanner
           return (
             <button
               type="button"
               className={styles.banner}
               aria-label={`活动 ${(page % banners.length) + 1}`}
-              onClick={() => link && onTap(link, page % banners.length)}
+              onClick={() => onTap(link, page % banners.length)}
             >
               <NetworkImage
                 url={image}

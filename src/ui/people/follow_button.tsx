@@ -39,7 +39,8 @@ export class FollowButtonState extends PageState {
     if (!this.hostUid) return
     const reply = await wait(UserNetManager.loadRelation(this.hostUid, this.context))
     if (reply.accepted) this.showFollow = !isFollowingRelation(reply.record.relation)
-    else if (!reply.answered) this.after(RETRY, () => void this.loadRelation())
+    else if (reply.answered) this.showFollow = true
+    else this.after(RETRY, () => void this.loadRelation())
   })
 }
 

@@ -76,8 +76,10 @@ describe('beside the host', () => {
     ['null', true],
     ['following', false],
     ['mutual', false],
+    ['of a refusal', true],
   ])('for the relation "%s": %s', async (relation, shown) => {
-    host.answer(fakeServices({ USER_RELATION_RELATION: { dm_error: 0, relation } }))
+    const dm_error = relation === 'of a refusal' ? 5 : 0
+    host.answer(fakeServices({ USER_RELATION_RELATION: { dm_error, relation } }))
     const button = startState(new FollowButtonState(fakePage(), 7, async () => true))
     await vi.advanceTimersByTimeAsync(0)
     expect(button.showFollow).toBe(shown)
