@@ -7,12 +7,10 @@ export interface ReportSheetOptions {
   /** What the user can choose from, each place its own. */
   reasons: readonly string[]
   report: Omit<UserReport, 'content'>
-  /** Over a live room. */
-  dark?: boolean
 }
 
 /** Asks why somebody is reported, sends it and gives thanks, or says why it failed. */
-export function showReportSheet(context: PageContext, { reasons, report, dark }: ReportSheetOptions): void {
+export function showReportSheet(context: PageContext, { reasons, report }: ReportSheetOptions): void {
   const send = async (content: string) => {
     const reply = await UserNetManager.reportUser({ ...report, content }, context)
     showToast(reply.accepted ? '感谢您的举报，我们会尽快做出处理' : reply.text, context)
@@ -20,6 +18,5 @@ export function showReportSheet(context: PageContext, { reasons, report, dark }:
   showActionSheet(
     context,
     reasons.map(label => ({ label, onTap: () => void send(label) })),
-    { dark },
   )
 }
