@@ -19,7 +19,7 @@ const REVOKE = 'del_manager'
 /** One of the lists of those whom a room treats in a special way, and the way to take that back. */
 export class ManagedUsersState extends PageState {
   readonly list = new PagedList(this, {
-    ask: () => RoomManageNetManager.fetchRoomManagerList(this.room.hostUid),
+    ask: () => RoomManageNetManager.fetchRoomManagerList(this.room.hostUid, this.context),
     read: (reply: ActionReply) => ({ rows: this.#groupOf(reply)?.users ?? null }),
     keyOf: (user: VerifyInfo) => user.id ?? 0,
   })
@@ -75,7 +75,7 @@ export class ManagedUsersState extends PageState {
 
   /** Whether it was done, though the answer got lost. */
   async #hasGone(uid: number): Promise<boolean> {
-    const reply = await RoomManageNetManager.fetchRoomManagerList(this.room.hostUid)
+    const reply = await RoomManageNetManager.fetchRoomManagerList(this.room.hostUid, this.context)
     const users = reply.accepted ? this.#groupOf(reply.record)?.users : null
     return !!users && !users.some(user => user?.id === uid)
   }
@@ -84,6 +84,6 @@ export class ManagedUsersState extends PageState {
     const { hostUid, liveId } = this.room
     if (this.kind === 'forbids') return RoomManageNetManager.removeMute(hostUid, uid)
     if (this.kind === 'kicks') return RoomManageNetManager.removeKick(hostUid, uid)
-    return RoomManageNetManager.handleManageAction(REVOKE, liveId, hostUid, uid)
+    return RoomManageNetManager.handleManageAction(REVOKE, liveId, hostUid, uid, this.context)
   }
 }

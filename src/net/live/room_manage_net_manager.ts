@@ -23,11 +23,12 @@ export interface BillboardRequest {
   liveid: string | null
 }
 
-/** The service that keeps order among the people of a live room. An expired session brings no dialog over the room. */
+/** The service that keeps order among the people of a live room, whose other requests tell of an expired session. */
 export class RoomManageNetManager {
   /** Who is muted, who was kicked, and who are the room's administrators. */
-  static fetchRoomManagerList(liveUid: number): Promise<ServiceReply<ActionReply>> {
-    return askService('get', 'KADU_ROOM_USER_MANAGE_LIST', ActionReply, { params: { live_uid: liveUid } })
+  static fetchRoomManagerList(liveUid: number, context: PageContext): Promise<ServiceReply<ActionReply>> {
+    const params = { live_uid: liveUid }
+    return askService('get', 'KADU_ROOM_USER_MANAGE_LIST', ActionReply, { params, context })
   }
 
   /** Whether the viewer may manage a user in this broadcaster's room. False as well when nobody answers. */
@@ -53,9 +54,10 @@ export class RoomManageNetManager {
     liveId: string,
     liveUid: number,
     uid: number,
+    context?: PageContext,
   ): Promise<ServiceReply<ActionReply>> {
     const params = { action, live_id: liveId, live_uid: liveUid, uid }
-    return askService('post', 'KADU_MNG_HANDLE', ActionReply, { params })
+    return askService('post', 'KADU_MNG_HANDLE', ActionReply, { params, context })
   }
 
   static removeMute(liveUid: number, uid: number): Promise<ServiceReply<ReplyStatus>> {
