@@ -21,6 +21,7 @@ const REFUSED: Record<'js' | 'css', [what: string, text: RegExp][]> = {
   css: [
     ['a rule that can be written without it', /@(?:layer|container|scope|starting-style|property)\b/],
     ['a selector that a data attribute can replace', /:has\(/],
+    ['what holds for all that has no focus, and would not hold at all', /:not\([^)]*:focus-visible/],
     ['what transform can say', /[{;](?:translate|scale|rotate):/],
     ['a colour that must be worked out', /\b(?:color-mix|light-dark|oklch|oklab)\(/],
   ],
