@@ -82,12 +82,6 @@ export class SvgaPlayer {
     this.#halt?.(false)
   }
 
-  /** Stops and goes back to the first frame. */
-  rewind(): void {
-    this.stop()
-    this.#show(0)
-  }
-
   /** Stops, empties the picture and lets go of the movie. */
   clear(): void {
     this.stop()
