@@ -7,15 +7,14 @@ import { MessageRemindSettingsPageState } from './message_remind_settings_page_s
 
 /** Of which private messages the user is told. */
 export const MessageRemindSettingsPage = observer(function MessageRemindSettingsPage() {
-  const { greet, normal, isWaiting } = usePageState(parent => new MessageRemindSettingsPageState(parent))
+  const { rows, isWaiting } = usePageState(parent => new MessageRemindSettingsPageState(parent))
   return (
     <SettingsList title="消息提醒">
-      <SettingsRowItem title="打招呼">
-        <Switch label="打招呼" disabled={isWaiting} on={greet.on} onChange={greet.change} />
-      </SettingsRowItem>
-      <SettingsRowItem title="聊天消息">
-        <Switch label="聊天消息" disabled={isWaiting} on={normal.on} onChange={normal.change} />
-      </SettingsRowItem>
+      {rows.map(({ title, reminder }) => (
+        <SettingsRowItem key={title} title={title}>
+          <Switch label={title} disabled={isWaiting} on={reminder.on} onChange={reminder.change} />
+        </SettingsRowItem>
+      ))}
     </SettingsList>
   )
 })

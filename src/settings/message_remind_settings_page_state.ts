@@ -5,8 +5,10 @@ import { PageState } from '../platform/page_state'
 import { ReminderSwitch } from '../ui/people/reminder_switch'
 
 export class MessageRemindSettingsPageState extends PageState {
-  readonly greet = this.#newSwitch('greet')
-  readonly normal = this.#newSwitch('normal')
+  readonly rows = [
+    { title: '打招呼', kind: 'greet', reminder: this.#newSwitch('greet') },
+    { title: '聊天消息', kind: 'normal', reminder: this.#newSwitch('normal') },
+  ] as const
 
   /** Until the service has said how they are. Without a word of it, both are off. */
   @observable accessor isWaiting = true
@@ -19,9 +21,11 @@ export class MessageRemindSettingsPageState extends PageState {
   readonly load = this.latest(async wait => {
     const reply = await wait(ReminderNetManager.loadMessageConfig(this.context))
     this.isWaiting = false
-    const { greet, normal } = (reply.accepted && reply.record.remind) || {}
-    if (greet != null) this.greet.learn(greet === 1)
-    if (normal != null) this.normal.learn(normal === 1)
+    const remind = reply.accepted ? reply.record.remind : null
+    for (const { kind, reminder } of this.rows) {
+      const told = remind?.[kind]
+      if (told != null) reminder.learn(told === 1)
+    }
   })
 
   #newSwitch(kind: MessageKind): ReminderSwitch {

@@ -70,9 +70,11 @@ it('reads and writes of which messages the user is told', async () => {
   host.answer(fakeServices({ USER_MESSAGE_USER_CONFIG: { dm_error: 0, remind: { greet: 1 } } }))
   const page = open(new MessageRemindSettingsPageState(fakePage()))
   await settle()
-  expect([page.greet.on, page.normal.on]).toEqual([true, false])
-  page.greet.change(false)
-  page.normal.change(true)
+  expect(page.rows.map(({ title, reminder }) => [title, reminder.on])).toEqual([
+    ['打招呼', true],
+    ['聊天消息', false],
+  ])
+  for (const { reminder } of page.rows) reminder.change(!reminder.on)
   expect(host.paramsOf('USER_MESSAGE_RECEIVE_REMIND')).toEqual([
     { remind_type: 2, contact_type: 1 },
     { remind_type: 1, contact_type: 0 },

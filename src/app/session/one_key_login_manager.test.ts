@@ -37,7 +37,9 @@ it('needs no set-up where the kit runs already, and no number where that fails',
   host.answer(jverify({ isInitSuccess: null, setup: { code: 8001 } }))
   const other = new OneKeyLoginManager()
   await other.init('key', 'channel')
-  expect(other.status).toBe(PreLoginStatus.preInit)
+  expect([other.status, host.argsOf('preLogin').length]).toEqual([PreLoginStatus.preLoginfailed, 1])
+  host.answer(jverify({}))
+  expect(await other.preLogin()).toBe(true)
 })
 
 it.each([

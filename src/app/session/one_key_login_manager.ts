@@ -28,6 +28,8 @@ export class OneKeyLoginManager {
   /** "CM", "CU" or "CT". */
   @observable accessor operator = ''
 
+  /** What the kit needs to be set up; null when it is, or nobody has asked for it. */
+  #setUp: { appKey: string; channel: string } | null = null
   #started = false
   #prefetch: Promise<boolean> | null = null
 
@@ -43,9 +45,8 @@ export class OneKeyLoginManager {
   async init(appKey: string, channel: string): Promise<void> {
     if (this.#started) return
     this.#started = true
+    this.#setUp = { appKey, channel }
     OneKeyLoginBridge.setDebugMode()
-    if (await OneKeyLoginBridge.isInitSuccess()) this.status = PreLoginStatus.initSuccess
-    else if ((await OneKeyLoginBridge.setup(appKey, channel)).code !== SET_UP) return
     await this.preLogin()
   }
 
@@ -65,6 +66,12 @@ export class OneKeyLoginManager {
 
   async #fetchNumber(): Promise<boolean> {
     logInfo('lorvan == start preLogin.')
+    // The kit is set up over the network, which may have been away at the start.
+    if (this.#setUp && !(await this.#isReady(this.#setUp))) {
+      this.status = PreLoginStatus.preLoginfailed
+      return false
+    }
+    this.#setUp = null
     if (!(await OneKeyLoginBridge.checkVerifyEnable())) {
       logInfo('lorvan == cannot Verify!')
       this.status = PreLoginStatus.verifyDisable
@@ -76,5 +83,13 @@ export class OneKeyLoginManager {
     if (fetched) this.operator = operator
     this.status = fetched ? PreLoginStatus.preLoginSuccess : PreLoginStatus.preLoginfailed
     return fetched
+  }
+
+  async #isReady({ appKey, channel }: { appKey: string; channel: string }): Promise<boolean> {
+    if (await OneKeyLoginBridge.isInitSuccess()) {
+      this.status = PreLoginStatus.initSuccess
+      return true
+    }
+    return (await OneKeyLoginBridge.setup(appKey, channel)).code === SET_UP
   }
 }
