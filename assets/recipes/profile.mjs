@@ -66,19 +66,20 @@ const menu = (sign, color) => ({
   body: svg(21, 19, icon(`${sign}-line`, { x: 0.2, y: -0.9, size: 20.8, color })),
 })
 
-/** Lies over the colours of the user's own picture: a shade below the status bar, and a soft edge to the page. */
+/** A shade below the status bar, and a soft edge to the page. */
 function profileTop() {
   const [w, h] = [375, 145]
-  const shade = linear(90, [0, '#1B1026', 0.28], [0.7, '#1B1026', 0])
+  const soft = blur(24)
+  const shade = linear(90, [0, '#1B1026', 0.2], [0.6, '#1B1026', 0])
   return {
     w,
     h,
     scale: 2,
-    smooth: true,
+    smooth: false,
     body: svg(
       w,
       h,
-      `<defs>${shade.def}</defs>${rect(0, 0, w, h, 0, { fill: shade.fill })}${wave(w, h, 118, 13, { fill: '#fff', 'fill-opacity': 0.35 }, 0.6)}${wave(w, h, 131, 9, { fill: '#fff' })}`,
+      `<defs>${soft.def}${shade.def}</defs>${card(w, h, 0, 30, ['#FFB6C9', '#E9B8FF', '#BFD2FF'], `<g ${soft.use}>${circle(300, 20, 80, { fill: '#fff', opacity: 0.45 })}${circle(50, 120, 60, { fill: '#FFE3C9', opacity: 0.6 })}</g>${sparkle(214, 84, 7, { fill: '#fff' })}${sparkle(188, 106, 4, { fill: '#fff' })}${rect(0, 0, w, h, 0, { fill: shade.fill })}${wave(w, h, 118, 13, { fill: '#fff', 'fill-opacity': 0.35 }, 0.6)}${wave(w, h, 131, 9, { fill: '#fff' })}`)}`,
     ),
   }
 }
