@@ -69,9 +69,13 @@ it('keeps an album for close friends', async () => {
   await phone.unseen('1/2')
   await phone.tap('返回')
   await item('照片1')
-  const saved = (await phone.host('requests', 'USER_UPDATE_PROFILE')) as { private_albums: string[] }[]
-  expect(saved.map(({ private_albums }) => private_albums.length)).toEqual([1, 2, 2, 1])
-  expect(saved[3]?.private_albums[0]).toBe(saved[1]?.private_albums[1])
+  const saved = async () => {
+    const changes = (await phone.host('requests', 'USER_UPDATE_PROFILE')) as { private_albums: string[] }[]
+    return changes.map(({ private_albums }) => private_albums)
+  }
+  await expect.poll(async () => (await saved()).map(album => album.length)).toEqual([1, 2, 2, 1])
+  const [, both, , left] = await saved()
+  expect(left).toEqual(both?.slice(1))
   expect(phone.errors).toEqual([])
 })
 

@@ -7,15 +7,17 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   const card = () => phone.inFront(phone.app.getByRole('article'))
   await card().waitFor()
   const nameOf = () => card().getAttribute('aria-label')
-  const names = new Set([await nameOf()])
-  for (let turned = 1; turned <= 3; turned++) {
+  const names = [await nameOf()]
+  const turn = async () => {
     await phone.swipe([180, 650], [180, 180])
-    await expect.poll(async () => names.has(await nameOf())).toBe(false)
-    names.add(await nameOf())
+    await expect.poll(nameOf).not.toBe(names.at(-1))
+    names.push(await nameOf())
   }
+  for (let turned = 1; turned <= 3; turned++) await turn()
+  expect(new Set(names).size).toBe(4)
   // Somebody who is not followed yet.
-  const heart = () => phone.inFront(phone.app.getByRole('button', { name: '关注', exact: true }))
-  while ((await heart().count()) === 0) await phone.swipe([180, 650], [180, 180])
+  const heart = () => card().getByRole('button', { name: '关注', exact: true })
+  while ((await heart().count()) === 0) await turn()
   const name = await nameOf()
   await phone.tap('关注')
   await expect.poll(() => heart().count()).toBe(0)

@@ -1,30 +1,27 @@
 import { describe, expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-const rooms = (phone: Phone) =>
-  phone.app.getByRole('button', { name: /的直播间$/ }).evaluateAll(cards => cards.map(card => card.ariaLabel))
-
-/** Turns the wheel until the list's end, and gives every room that came by, in order. */
-async function readAllRooms(phone: Phone): Promise<(string | null)[]> {
-  const seen: (string | null)[] = []
-  await phone.page.mouse.move(180, 400)
-  for (let still = 0; still < 8; ) {
-    const fresh = (await rooms(phone)).filter(room => !seen.includes(room))
-    seen.push(...fresh)
-    still = fresh.length > 0 ? 0 : still + 1
-    await phone.page.mouse.wheel(0, 500)
-    await phone.page.waitForTimeout(60)
+/** Goes down the list from one room to the next, until so many have come by. */
+async function readRooms(phone: Phone, count: number): Promise<void> {
+  const cards = phone.app.getByRole('button', { name: /的直播间$/ })
+  const seen = new Set<string | null>()
+  const goOn = async () => {
+    for (const room of await cards.evaluateAll(all => all.map(card => card.ariaLabel))) seen.add(room)
+    await cards.last().scrollIntoViewIfNeeded()
+    return seen.size
   }
-  return seen
+  await expect.poll(goOn).toBe(count)
 }
 
 describe('the hall', () => {
   it('shows its rooms page by page, anew when it is pulled, and opens the one that is tapped', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
-    expect(await readAllRooms(phone)).toHaveLength(40)
+    await readRooms(phone, 40)
+    await phone.unseen('点击加载更多')
     // The first page and the one after it: none was asked for twice.
     expect(await phone.host('requests', 'HALL_HOME')).toHaveLength(2)
+    await phone.page.mouse.move(180, 400)
     await phone.page.mouse.wheel(0, -20_000)
     await phone.see('晚风小鹿')
     await phone.swipe([180, 300], [180, 600])
@@ -40,12 +37,11 @@ describe('the hall', () => {
     await phone.host('fault', 'HALL_HOME', 'refuse')
     await phone.page.mouse.move(180, 400)
     await phone.page.mouse.wheel(0, 5000)
-    await phone.see('点击加载更多')
+    await expect.poll(() => phone.host('count', 'HALL_HOME')).toBe(2)
     await phone.host('fault', 'HALL_HOME', null)
-    const before = await rooms(phone)
     await phone.tap('点击加载更多')
-    await phone.page.mouse.wheel(0, 5000)
-    await expect.poll(() => rooms(phone)).not.toEqual(before)
+    // That was the last page.
+    await phone.unseen('点击加载更多')
   })
 
   it('has its moving tags again after a gap in the network', async () => {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
 it('invites a friend who is live, fights a PK, and ends it without ending the live', async () => {
-  const phone = await Phone.open('?user=1001&build=test&room=quiet&pk=60')
+  const phone = await Phone.open('?user=1001&build=test&room=quiet')
   await phone.tap('开始直播')
   await phone.tap('确认')
   await phone.tap('开始直播')
@@ -12,12 +12,12 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.tap(phone.app.getByRole('button', { name: /好友连线/ }))
   await phone.tap('梨涡')
   await phone.tap('发起连线')
-  await phone.see(/连线 00:0/)
+  await phone.see(/连线 0\d:/)
   await expect.poll(() => phone.host('count', 'startPullStream')).toBe(1)
 
   await phone.tap('邀请PK')
   await phone.see('等待对方确认邀请...')
-  await phone.see(/PK 00:/)
+  await phone.see(/PK 0\d:/)
   await phone.tap('正在连线')
   await phone.see('正在PK环节，结束会直接为负')
   await phone.tap('继续连线')

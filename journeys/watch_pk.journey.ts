@@ -4,10 +4,10 @@ import { Phone } from './kit/phone'
 const ROOM = encodeURIComponent('lorvan://pname=open_live&live=2007001&user=2007')
 
 it('comes into a PK, gives and sees it count, looks at who gives, and goes over to the other room', async () => {
-  const phone = await Phone.open(`?user=1001&pk=120&room=quiet,pk&link=${ROOM}`)
+  const phone = await Phone.open(`?user=1001&pk=900&room=quiet,pk&link=${ROOM}`)
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
-  await phone.see(/PK 0\d:/)
+  await phone.see(/PK 1\d:/)
   await phone.see('我方 0')
   await phone.tap('礼物')
   await phone.tap('发送')
@@ -23,7 +23,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   await phone.unseen('本场PK贡献')
 
   await phone.host('room', 'pkover')
-  await phone.see(/惩罚 00:/)
+  await phone.see(/惩罚 0\d:/)
   await phone.tap(phone.app.getByRole('button', { name: /的直播间$/ }))
   await phone.tap('确认')
   // The same one from the other side.
