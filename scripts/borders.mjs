@@ -1,4 +1,4 @@
-// Guards the borders between the folders of src/: imports point down, and features stay apart.
+// Guards the borders between the folders of src/: imports point down, features stay apart, and only wrappers call the host.
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, sep } from 'node:path'
 
@@ -30,6 +30,9 @@ const ROOMS = [...ROOM_PARTS, 'room', 'anchor', 'app/pages.ts']
 
 const IMPORT = /^(?:import|export)\b[^'"]*?from '(\.[^']+)'|^import '(\.[^']+)'/gms
 
+/** What calls methods of the host, or hears its calls: for `channels/` and what lies below it. */
+const HOST_CALL = /\b(?:MethodChannel|baseChannel|hostPort\.(?:call|handle))\b/
+
 const areaOf = file => (file.startsWith('app/') ? file.split('/').slice(0, 2).join('/') : file.split('/')[0])
 const rankOf = area => LAYERS.findIndex(layer => layer.includes(area))
 
@@ -52,7 +55,13 @@ const faults = files.flatMap(file => {
   const from = areaOf(file)
   if (rankOf(from) < 0) return [`src/${file}: no folder of the plan; see ARCHITECTURE.md`]
   const text = readFileSync(join('src', file), 'utf8')
-  return [...text.matchAll(IMPORT)].flatMap(match => {
+  const hostCall = rankOf(from) > rankOf('channels') ? HOST_CALL.exec(text) : null
+  const calls = hostCall
+    ? [
+        `src/${file} uses ${hostCall[0]}: give the method a function in channels/; see docs/add_a_host_method.md`,
+      ]
+    : []
+  const imports = [...text.matchAll(IMPORT)].flatMap(match => {
     const target = join(dirname(file), match[1] ?? match[2])
       .split(sep)
       .join('/')
@@ -63,8 +72,9 @@ const faults = files.flatMap(file => {
     const instead = advice(from, to)
     return instead ? [`src/${file} imports src/${target}: ${instead}`] : []
   })
+  return [...calls, ...imports]
 })
 
 for (const fault of faults) console.error(fault)
-console.log(`${files.length} files, ${faults.length} imports against the borders`)
+console.log(`${files.length} files, ${faults.length} faults at the borders`)
 process.exit(faults.length === 0 && files.length > 0 ? 0 : 1)

@@ -92,8 +92,14 @@ declare module './router/pages' {
     incomeRecords: NoValues
     settings: NoValues
     accountSecurity: NoValues
+    /** What the user can be told of outside the app, and two lists of it. */
+    reminders: NoValues
+    messageReminders: NoValues
+    liveReminders: NoValues
     /** Explains youth mode and switches it on. While it is on, "/young" is the only page. */
     youthMode: NoValues
+    /** Ends youth mode with `turnOff`, else begins it. `firstPassword`: what was entered before, when asked again. */
+    youthPassword: { turnOff: boolean; firstPassword?: string }
     /** `changeToken` allows it to take the place of the bound one. `fromAuthPrompt`: something else waits for it. */
     bindPhone: { changeToken?: string; fromAuthPrompt?: boolean }
     /** `phone`: the bound one, here and below. */
@@ -101,6 +107,7 @@ declare module './router/pages' {
     verifyPhone: { phone: string }
     /** The user's verified name, or the way to it. */
     realName: NoValues
+    verifyRealName: NoValues
     accountDeletion: NoValues
     verifyDeletion: { phone: string }
     /** Over a live room that wants to know that somebody is at the phone. */
@@ -139,7 +146,21 @@ export const pages: Omit<Pages, FirstPageName> = {
       return () => createElement(YouthModeIntroPage, { youthModeOn: false })
     }),
   },
+  youthPassword: {
+    page: lazyView(async () => (await import('../login/youth_mode_password_page')).YouthModePasswordPage),
+  },
   settings: { page: lazyView(async () => (await import('../settings/settings_page')).SettingsPage) },
+  reminders: { page: lazyView(async () => (await import('../settings/push_remind_page')).PushRemindPage) },
+  messageReminders: {
+    page: lazyView(
+      async () => (await import('../settings/message_remind_settings_page')).MessageRemindSettingsPage,
+    ),
+  },
+  liveReminders: {
+    page: lazyView(
+      async () => (await import('../settings/live_remind_settings_page')).LiveRemindSettingsPage,
+    ),
+  },
   accountSecurity: {
     page: lazyView(
       async () => (await import('../settings/account/account_security_page')).AccountSecurityPage,
@@ -156,6 +177,11 @@ export const pages: Omit<Pages, FirstPageName> = {
   },
   realName: {
     page: lazyView(async () => (await import('../settings/account/real_name/real_name_page')).RealNamePage),
+  },
+  verifyRealName: {
+    page: lazyView(
+      async () => (await import('../settings/account/real_name/real_name_verify_page')).RealNameVerifyPage,
+    ),
   },
   accountDeletion: {
     page: lazyView(

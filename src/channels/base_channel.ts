@@ -68,14 +68,58 @@ export function probeLiveStreams(urls: string[]): void {
   if (urls.length > 0) baseChannel.send('probeLiveStream', { urls })
 }
 
+/** Sends a request to a service. The host takes the address from the key and adds its own headers. */
+export function askHost(
+  method: 'ntHttpGet' | 'ntHttpPost',
+  key: string,
+  params?: JsonObject,
+): Promise<unknown> {
+  return baseChannel.invoke(method, { key, url: null, headers: null, params: params ?? null })
+}
+
+/** Calls back each time the host has learnt the addresses of the services. */
+export function onServiceInfoInited(listener: () => void): void {
+  baseChannel.setHandler(method => {
+    if (method === 'serviceInfoInited') listener()
+  })
+}
+
+/** Lets an iPhone's host track what it sees by itself. Nobody waits for it. */
+export function initAopTrack(): void {
+  baseChannel.send('initAopTrack')
+}
+
+export interface CrashRecord {
+  exception: string
+  context: string
+  silent: boolean
+  stack: string
+}
+
+/** Tells of an error that nothing handled. Nobody waits for it, and a failure of it is not told, too. */
+export function reportCrash(crash: CrashRecord): void {
+  baseChannel.invoke('onCrash', crash).catch(() => {})
+}
+
+/** Whether something is switched on for this version of the app; null where the host does not say. */
+export async function getFeatureSwitch(key: string): Promise<boolean | null> {
+  const answer = await baseChannel.attempt('getFeatureSwitch', { key })
+  return isObject(answer) && typeof answer.switch === 'boolean' ? answer.switch : null
+}
+
+/** Turns to the test servers or back, from the next start on. Can fail. */
+export async function switchEnvironment(toTest: boolean): Promise<void> {
+  await baseChannel.invoke('switchEnvironment', { value: toTest })
+}
+
 /** Whether this is a build for load tests. A host that fails to say so has none. */
 export async function isStressTest(): Promise<boolean> {
   return (await baseChannel.attempt('isStressTest', {})) === true
 }
 
-/** The parameters that the host adds to every request; "cv" names this version of the app. Empty when it fails. */
+/** The parameters that the host adds to every request; "cv" names this version of the app. Can fail. */
 export async function getAtom(): Promise<JsonObject> {
-  const answer = await baseChannel.attempt('getAtom', {})
+  const answer = await baseChannel.invoke('getAtom', {})
   return isObject(answer) ? answer : {}
 }
 

@@ -10,6 +10,8 @@ import {
 } from './room_messages'
 
 type Take = (message: never) => unknown
+/** True when it is done. */
+type Step = () => boolean
 type Table<Value> = Readonly<Record<string, Value | undefined>>
 
 /**
@@ -26,41 +28,49 @@ export class RoomDispatcher {
     return packet.steps.length === 0
   }
 
-  #stepsOf({ data, eventName }: RoomMessagePacket): (() => boolean)[] {
+  #stepsOf({ data, eventName }: RoomMessagePacket): Step[] {
     const takers = this.takers()
-    const event = stepsFor(
+    const event = readFor(
       eventName ?? '',
       data,
       roomEvents,
       takers.map(taker => taker.events),
     )
-    if (event) return event
+    if (event) return event.steps
     const items = takers.map(taker => taker.items)
     return (Array.isArray(data.ms) ? data.ms : []).flatMap(item => {
       if (!isObject(item) || typeof item.tp !== 'string') return []
-      return stepsFor(item.tp, item, roomItems, items) ?? stepsForOthers(item.tp, item, takers)
+      const named = readFor(item.tp, item, roomItems, items)
+      if (!named) return stepsForOthers(item.tp, item, takers)
+      return isLineBesides(item, named.read)
+        ? [...named.steps, ...stepsForOthers(item.tp, item, takers)]
+        : named.steps
     })
   }
 }
 
-/** None for a message that cannot be read, null where nobody names its kind. Kinds come from outside. */
-function stepsFor(kind: string, message: JsonObject, readers: Table<Field<unknown>>, takers: Table<Take>[]) {
+/** No steps for a message that cannot be read, null where nobody names its kind. Kinds come from outside. */
+function readFor(kind: string, message: JsonObject, readers: Table<Field<unknown>>, takers: Table<Take>[]) {
   const takes = takers.flatMap(table => (Object.hasOwn(table, kind) ? (table[kind] ?? []) : []))
   const reader = Object.hasOwn(readers, kind) ? readers[kind] : undefined
   if (takes.length === 0 || !reader) return null
   const read = readRecord(reader, message)
-  return read === null ? [] : takes.map(take => stepOf(take, read))
+  return { read, steps: read === null ? [] : takes.map(take => stepOf(take, read)) }
 }
 
-function stepsForOthers(kind: string, item: JsonObject, takers: readonly RoomMessageTaker[]) {
+/** The words of an item are a line of the chat, whatever else it does, unless its own record reads them for a layer. */
+function isLineBesides({ paragraph }: JsonObject, read: object | null): boolean {
+  return Array.isArray(paragraph) && paragraph.length > 0 && read !== null && !('paragraph' in read)
+}
+
+function stepsForOthers(kind: string, item: JsonObject, takers: readonly RoomMessageTaker[]): Step[] {
   const takes = takers.flatMap(taker => taker.others?.bind(taker) ?? [])
   if (takes.length === 0) nativeLogInfo(`lorvan == room message without a layer: ${kind}`)
   const read = takes.length > 0 ? readRecord(RoomSpecialEffectMessage, item) : null
   return read === null ? [] : takes.map(take => stepOf(take, read))
 }
 
-/** True when it is done. */
-function stepOf(take: Take, message: unknown): () => boolean {
+function stepOf(take: Take, message: unknown): Step {
   return () => {
     try {
       return take(message as never) !== notReady

@@ -1,16 +1,15 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { AppRouter } from '../app/router/app_router'
 import { UserManager } from '../app/session/user_manager'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
-import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
 import { Button } from '../ui/controls/button'
 import { copyTextWithToast } from '../ui/controls/copy_text'
 import { PageBar } from '../ui/page_bar'
 import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_intro_page.module.css'
-import { YouthModePasswordPage } from './youth_mode_password_page'
 
 const { VITE_SERVICE_EMAIL: SERVICE_EMAIL, VITE_OFFICIAL_ACCOUNT: OFFICIAL_ACCOUNT } = import.meta.env
 
@@ -37,9 +36,7 @@ export class YouthModeIntroPageState extends PageState {
   })
 
   openPasswordPage = (): void => {
-    this.context.navigator.push(
-      pageRoute({ build: () => <YouthModePasswordPage turnOff={this.youthModeOn} /> }),
-    )
+    AppRouter.openPage(this.context, 'youthPassword', { turnOff: this.youthModeOn })
   }
 }
 

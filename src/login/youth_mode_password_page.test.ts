@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { shared } from '../platform/shared'
 import { fakeHost } from '../testing/fake_host'
-import { fakePage, startState } from '../testing/fake_page'
+import { fakePage, fakePages, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { YouthModePasswordPageState } from './youth_mode_password_page'
@@ -12,6 +12,7 @@ let manager: YouthModeManager
 beforeEach(() => {
   resetApp()
   fakeHost()
+  fakePages('youthPassword')
   manager = shared(YouthModeManager)
 })
 

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
+import type { PageValues } from '../app/router/pages'
 import { UserManager } from '../app/session/user_manager'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { digitsIn } from '../base/utils/common_util'
 import type { Wait } from '../platform/lifetime'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageContext, usePageState } from '../platform/page_views'
-import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { showToast } from '../ui/dialogs/toast'
@@ -15,12 +15,7 @@ import { PageBar } from '../ui/page_bar'
 import { GUARDIAN_CODE_LENGTH, GuardianCodeInput } from './guardian_code_input'
 import styles from './youth_mode_password_page.module.css'
 
-interface YouthModePasswordPageProps {
-  /** The password ends youth mode; otherwise it begins it. */
-  turnOff: boolean
-  /** What was entered before, where this page asks for it again. */
-  firstPassword?: string
-}
+type YouthModePasswordPageProps = PageValues['youthPassword']
 
 export class YouthModePasswordPageState extends PageState {
   @observable accessor code = ''
@@ -61,8 +56,7 @@ export class YouthModePasswordPageState extends PageState {
 
   /** Who comes back from the second page starts anew. */
   async #askAgain(wait: Wait, firstPassword: string): Promise<void> {
-    const build = () => <YouthModePasswordPage turnOff={false} firstPassword={firstPassword} />
-    await wait(this.context.navigator.push(pageRoute({ build })).closed)
+    await wait(AppRouter.visitPage(this.context, 'youthPassword', { turnOff: false, firstPassword }))
     this.code = ''
   }
 }

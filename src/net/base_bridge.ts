@@ -1,4 +1,4 @@
-import { baseChannel, decodeAnswer } from '../channels/base_channel'
+import { askHost, decodeAnswer } from '../channels/base_channel'
 import type { JsonObject } from '../models/record'
 import { deferred } from '../platform/deferred'
 import type { PageContext } from '../platform/page_state'
@@ -55,10 +55,9 @@ export class BaseBridge {
   }
 }
 
-/** The host takes the address from the key and adds its own headers. */
-async function request(method: string, key: string, params?: JsonObject): Promise<unknown> {
+async function request(...[method, key, params]: Parameters<typeof askHost>): Promise<unknown> {
   const forgotten = deferred<never>()
   const timer = setTimeout(() => forgotten.reject(new Error(`No answer to ${key}`)), PATIENCE)
-  const answer = baseChannel.invoke(method, { key, url: null, headers: null, params: params ?? null })
+  const answer = askHost(method, key, params)
   return Promise.race([answer, forgotten.promise]).finally(() => clearTimeout(timer))
 }

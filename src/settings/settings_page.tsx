@@ -4,7 +4,6 @@ import { usePageState } from '../platform/page_views'
 import { Button } from '../ui/controls/button'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { SettingsList } from '../ui/lists/settings_list'
-import { openPushRemindPage } from './push_remind_page'
 import styles from './settings_page.module.css'
 import { SettingsPageState } from './settings_page_state'
 
@@ -15,7 +14,7 @@ export const SettingsPage = observer(function SettingsPage() {
   return (
     <SettingsList title="设置">
       <SettingsRowItem title="账号与安全" onTap={() => AppRouter.openPage(context, 'accountSecurity')} />
-      <SettingsRowItem title="推送提醒" onTap={() => openPushRemindPage(context)} />
+      <SettingsRowItem title="推送提醒" onTap={() => AppRouter.openPage(context, 'reminders')} />
       <SettingsRowItem title="黑名单" onTap={() => AppRouter.openPage(context, 'blacklist')} />
       <SettingsRowItem title="问题反馈" onTap={state.openFeedback} />
       <SettingsRowItem title="关于我们" onTap={state.openAboutUs} />

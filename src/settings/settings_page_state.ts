@@ -17,9 +17,9 @@ export class SettingsPageState extends PageState {
   }
 
   #loadVersion = this.once(async wait => {
-    const { cv } = await wait(getAtom())
+    const atom = await wait(getAtom().catch(() => null))
     // The rest of it names the app and the phone.
-    if (cv) this.version = textOf(cv).replaceAll(/[a-z_]/gi, '')
+    if (atom?.cv) this.version = textOf(atom.cv).replaceAll(/[a-z_]/gi, '')
   })
 
   /** The web page takes screenshots; whoever keeps them back can still write. */

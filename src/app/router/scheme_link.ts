@@ -29,53 +29,59 @@ export function parseLink(link: string): ParsedLink {
   return { scheme: /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1] ?? '', parameters: new URLSearchParams(query) }
 }
 
-const LINKS = ['personalhome', 'open_live', 'invite_activity', 'web', 'message']
+interface LinkOptions {
+  openEndedRoom?: boolean
+  source?: AddressSource
+}
+
+type OpenLink = (context: PageContext, parameters: URLSearchParams, options: LinkOptions) => void
+
+/** What a link may name as its "pname", and what that opens. A number that is none opens nothing. */
+const links: Readonly<Record<string, OpenLink>> = {
+  personalhome(context, parameters) {
+    const uid = intOf(parameters, 'user')
+    if (uid) AppRouter.openUserProfile(context, uid)
+  },
+  open_live(context, parameters, { openEndedRoom = true }) {
+    const hostUid = intOf(parameters, 'user')
+    if (hostUid === null) return
+    const source = parameters.get('from') ?? ''
+    AppRouter.openLiveRoom(context, parameters.get('live'), source, { hostUid, openEndedRoom })
+  },
+  web(context, parameters, { source = 'elsewhere' }) {
+    const options = { source, needAtom: true, onHostCall: openLinkFromHostCall }
+    void launchWebPage(context, parameters.get('url'), options)
+  },
+  message: openMessagesTab,
+  invite_activity(context, parameters) {
+    const anchorId = intOf(parameters, 'live')
+    if (anchorId === null) return
+    // One panel over another would have to be closed twice.
+    if (context.navigator.top?.name === 'bindAnchor') context.navigator.top.close()
+    AppRouter.openPage(context, 'bindAnchor', { anchorId })
+  },
+}
+
+/** Links come from outside: "constructor" is none. */
+function pageOf({ parameters }: ParsedLink): OpenLink | undefined {
+  const name = parameters.get('pname') ?? ''
+  return Object.hasOwn(links, name) ? links[name] : undefined
+}
 
 /** Whether a link names something that this app has. A button for any other would be dead. */
 export function canOpenLink(link: string): boolean {
-  return LINKS.includes(parseLink(link).parameters.get('pname') ?? '')
+  return pageOf(parseLink(link)) !== undefined
 }
 
-/** Opens what a link names. One without a known "pname", or with a number that is none, opens nothing. */
+/** Opens what a link names, if this app has it. */
 export function openSchemeLink(
   context: PageContext,
   link: string | null | undefined,
-  { openEndedRoom = true, source = 'elsewhere' }: { openEndedRoom?: boolean; source?: AddressSource } = {},
+  options: LinkOptions = {},
 ): void {
   if (!link) return
-  const { parameters } = parseLink(link)
-  switch (parameters.get('pname')) {
-    case 'personalhome': {
-      const uid = intOf(parameters, 'user')
-      if (uid) AppRouter.openUserProfile(context, uid)
-      break
-    }
-    case 'open_live': {
-      const hostUid = intOf(parameters, 'user')
-      if (hostUid === null) break
-      const source = parameters.get('from') ?? ''
-      AppRouter.openLiveRoom(context, parameters.get('live'), source, { hostUid, openEndedRoom })
-      break
-    }
-    case 'web':
-      void launchWebPage(context, parameters.get('url'), {
-        source,
-        needAtom: true,
-        onHostCall: openLinkFromHostCall,
-      })
-      break
-    case 'message':
-      openMessagesTab(context)
-      break
-    case 'invite_activity': {
-      const anchorId = intOf(parameters, 'live')
-      if (anchorId === null) break
-      // One panel over another would have to be closed twice.
-      if (context.navigator.top?.name === 'bindAnchor') context.navigator.top.close()
-      AppRouter.openPage(context, 'bindAnchor', { anchorId })
-      break
-    }
-  }
+  const parsed = parseLink(link)
+  pageOf(parsed)?.(context, parsed.parameters, options)
 }
 
 /** Whoever is live stays there, and reads them over the room. */

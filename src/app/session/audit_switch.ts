@@ -1,6 +1,5 @@
 import { observable } from 'mobx'
-import { baseChannel } from '../../channels/base_channel'
-import { isObject } from '../../models/record'
+import { getFeatureSwitch } from '../../channels/base_channel'
 import { hostPort } from '../../platform/host_port'
 
 /** Whether the app store is reviewing this version, which changes the login page. One instance is registered. */
@@ -11,7 +10,6 @@ export class AuditSwitch {
   /** Asks the host again. A failing call, or an answer without a value, changes nothing. */
   async load(): Promise<void> {
     if (hostPort.facts.platform === 'android') return
-    const answer = await baseChannel.attempt('getFeatureSwitch', { key: 'audit_switch' })
-    if (isObject(answer) && typeof answer.switch === 'boolean') this.reviewing = answer.switch
+    this.reviewing = (await getFeatureSwitch('audit_switch')) ?? this.reviewing
   }
 }

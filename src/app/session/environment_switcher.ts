@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { baseChannel, getEnvironment, isStressTest, makeToast } from '../../channels/base_channel'
+import { getEnvironment, isStressTest, makeToast, switchEnvironment } from '../../channels/base_channel'
 import { pause } from '../../platform/deferred'
 import { shared } from '../../platform/shared'
 import { UserManager } from './user_manager'
@@ -24,7 +24,7 @@ export class EnvironmentSwitcher {
 
   /** Logs the user out and starts the app again, against the other servers. */
   async switchEnvironment(): Promise<void> {
-    await baseChannel.invoke('switchEnvironment', { value: !this.isTest })
+    await switchEnvironment(!this.isTest)
     this.isTest = !this.isTest
     shared(UserManager).logout()
     makeToast('切换成功,请重启')

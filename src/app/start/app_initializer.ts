@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { baseChannel, getServiceUrl } from '../../channels/base_channel'
+import { getServiceUrl, initAopTrack, onServiceInfoInited } from '../../channels/base_channel'
 import { LocationBridge } from '../../channels/location_bridge'
 import { PermissionBridge } from '../../channels/permission_bridge'
 import { initUploaders } from '../../channels/uploader'
@@ -29,7 +29,7 @@ export class AppInitializer {
   run(): void {
     this.registerSharedControllers()
     BaseBridge.onLoginExpired = showLoginExpiredDialog
-    baseChannel.setHandler(handleHostCall)
+    onServiceInfoInited(askForReview)
     shared(OneKeyLoginManager)
       .init(VITE_ONE_KEY_APP_KEY, 'devloper-default')
       .catch(logFailure('one-key login'))
@@ -59,7 +59,7 @@ export class AppInitializer {
     const [uploadUrl] = await serviceUrls(['CLIENT_LOG_UPLOAD'])
     if (!uploadUrl) return
     AnalyticsTracker.init(uploadUrl)
-    if (hostPort.facts.platform === 'ios') baseChannel.send('initAopTrack')
+    if (hostPort.facts.platform === 'ios') initAopTrack()
   }
 
   /** Side by side; one that fails runs once more. */
@@ -98,9 +98,8 @@ async function serviceUrls(keys: string[]): Promise<string[]> {
   }
 }
 
-function handleHostCall(method: string): void {
+function askForReview(): void {
   const audit = shared(AuditSwitch)
-  if (method !== 'serviceInfoInited' || !audit) return
   logInfo(`lorvan == serviceInfoInited. reviewState: ${audit.reviewing}`)
   void audit.load()
 }

@@ -1,4 +1,4 @@
-import { baseChannel } from '../../channels/base_channel'
+import { reportCrash } from '../../channels/base_channel'
 import { nativeLogError } from '../../platform/log'
 
 /** An error of a view, with what React was doing. */
@@ -21,20 +21,10 @@ export function reportError({ error, details }: { error?: unknown; details?: Err
     if (told.has(line)) return
     told.add(line)
     nativeLogError(`lorvan ==❌Error❌: ${line}`)
-    sendCrashRecord({ exception, context: details.context, silent: false, stack })
+    reportCrash({ exception, context: details.context, silent: false, stack })
   } else if (error) {
-    sendCrashRecord({ exception: '', context: String(error), silent: true, stack: stackOf(error) })
+    reportCrash({ exception: '', context: String(error), silent: true, stack: stackOf(error) })
   }
-}
-
-function sendCrashRecord(crash: {
-  exception: string
-  context: string
-  silent: boolean
-  stack: string
-}): void {
-  // Uncaught, a failure of this call would be the next error to report.
-  baseChannel.invoke('onCrash', crash).catch(() => {})
 }
 
 function stackOf(error: unknown): string {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { AppRouter } from '../../../app/router/app_router'
 import { usePageContext, usePageState } from '../../../platform/page_views'
-import { pageRoute } from '../../../platform/route'
 import { Button } from '../../../ui/controls/button'
 import { ListLoadingView, NoNetworkEmptyView } from '../../../ui/lists/empty_views'
 import { PageBar } from '../../../ui/page_bar'
@@ -8,7 +8,6 @@ import { RealNameRow } from '../../../ui/people/real_name_form'
 import { Icon } from '../../../ui/pictures/icon'
 import styles from './real_name_page.module.css'
 import { maskIdNumber, maskRealName, RealNamePageState } from './real_name_page_state'
-import { RealNameVerifyPage } from './real_name_verify_page'
 
 /** The user's verified name, or why it is needed and the way to it. */
 export const RealNamePage = observer(function RealNamePage() {
@@ -40,7 +39,7 @@ function RealNameInfo({ name, idNumber }: { name: string; idNumber: string }) {
 }
 
 function RealNameStart() {
-  const { navigator } = usePageContext()
+  const context = usePageContext()
   return (
     <div className={styles.start}>
       <Icon name="identify_default" size={[164.4, 120]} fit="cover" />
@@ -51,7 +50,7 @@ function RealNameStart() {
         look="yellow"
         size="large"
         className={styles.button}
-        onTap={() => navigator.push(pageRoute({ build: () => <RealNameVerifyPage /> }))}
+        onTap={() => AppRouter.openPage(context, 'verifyRealName')}
       >
         实名认证开始
       </Button>
