@@ -15,6 +15,11 @@ it.skipIf(!oldest)('works in the oldest web view: a room, a profile and the own 
   await phone.write('聊天内容', '大家好')
   await phone.tap('发送')
   await phone.see('：大家好')
+  // Above its lines and beside them, the chat is not there.
+  await phone.tapAt(60, 580)
+  await expect
+    .poll(async () => (await phone.host('requests', 'sendMessage')) as { tp: string }[])
+    .toContainEqual(expect.objectContaining({ tp: 'c.lk' }))
   await phone.tap('礼物')
   await phone.tap('发送')
   await phone.see('8887')

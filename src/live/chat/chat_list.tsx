@@ -68,9 +68,16 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
       }}
     >
       <ScrollEdgeFade controller={scroll} reverse>
-        <div ref={scroll.attach} className={styles.scroller} onScroll={onScroll} data-scroller="">
-          {/* biome-ignore lint/a11y/useKeyWithClickEvents: what lies below has its own buttons */}
-          <ol ref={list} className={styles.lines} onClick={tapBelow}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: what lies below has its own buttons */}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: what lies below has its own buttons */}
+        <div
+          ref={scroll.attach}
+          className={styles.scroller}
+          onScroll={onScroll}
+          onClick={tapBelow}
+          data-scroller=""
+        >
+          <ol ref={list} className={styles.lines}>
             {rows.map(({ id, message }) => (
               <li key={id} data-line={id} data-sought={soughtLine?.id === id || undefined}>
                 <ChatMessageItem message={message} onTap={follow} onNameTap={mentionAuthor} />
@@ -85,9 +92,9 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
 })
 
 /** Only a drag beside a line is meant for the chat. */
-function tapBelow({ target, currentTarget: lines, clientX, clientY }: MouseEvent): void {
-  if ((target as Element).parentElement !== lines) return
-  const below = document.elementsFromPoint(clientX, clientY).find(element => !lines.contains(element))
+function tapBelow({ target, currentTarget: list, clientX, clientY }: MouseEvent): void {
+  if ((target as Element).closest('li > *')) return
+  const below = document.elementsFromPoint(clientX, clientY).find(element => !list.contains(element))
   below?.dispatchEvent(new window.MouseEvent('click', { bubbles: true, cancelable: true, clientX, clientY }))
 }
 
