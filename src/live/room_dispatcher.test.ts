@@ -57,15 +57,14 @@ it('takes an event before its items, passes over an unreadable one, and logs wha
   expect(host.argsOf('i')).toEqual(['lorvan == room message without a layer: wheel'])
 })
 
-it('gives the words of an item to the chat, whatever layers do with it, unless they are for the layer', () => {
+it('gives to the chat only what it names itself, or nobody does', () => {
   fakeHost()
   const log: string[] = []
-  const chat: RoomMessageTaker = { events: {}, items: {}, others: ({ tp }) => void log.push(`chat ${tp}`) }
-  const take = (kind: string) => () => void log.push(kind)
-  const items = { day_income: take('income'), pub_spe_effects: take('entrance'), like: take('like') }
-  const paragraph = [{ typ: 1, c: '今日收入 5' }]
-  const dispatcher = new RoomDispatcher(() => [chat, { events: {}, items }])
-  dispatcher.handle(packet(...Object.keys(items).map(tp => ({ tp, paragraph }))))
-  dispatcher.handle(packet({ tp: 'day_income', income: 5, paragraph: [] }))
-  expect(log).toEqual(['income', 'chat day_income', 'entrance', 'like', 'income'])
+  const take = (what: string) => () => void log.push(what)
+  const chat = { events: {}, items: { like: take('chat like') }, others: take('chat other') }
+  const layer = { events: {}, items: { day_income: take('income'), like: take('like') } }
+  const paragraph = [{ typ: 1, c: '你好' }]
+  const items = ['day_income', 'like', 'wheel'].map(tp => ({ tp, paragraph }))
+  new RoomDispatcher(() => [chat, layer]).handle(packet(...items))
+  expect(log).toEqual(['income', 'chat like', 'like', 'chat other'])
 })

@@ -10,8 +10,6 @@ import {
 } from './room_messages'
 
 type Take = (message: never) => unknown
-/** True when it is done. */
-type Step = () => boolean
 type Table<Value> = Readonly<Record<string, Value | undefined>>
 
 /**
@@ -28,49 +26,41 @@ export class RoomDispatcher {
     return packet.steps.length === 0
   }
 
-  #stepsOf({ data, eventName }: RoomMessagePacket): Step[] {
+  #stepsOf({ data, eventName }: RoomMessagePacket): (() => boolean)[] {
     const takers = this.takers()
-    const event = readFor(
+    const event = stepsFor(
       eventName ?? '',
       data,
       roomEvents,
       takers.map(taker => taker.events),
     )
-    if (event) return event.steps
+    if (event) return event
     const items = takers.map(taker => taker.items)
     return (Array.isArray(data.ms) ? data.ms : []).flatMap(item => {
       if (!isObject(item) || typeof item.tp !== 'string') return []
-      const named = readFor(item.tp, item, roomItems, items)
-      if (!named) return stepsForOthers(item.tp, item, takers)
-      return isLineBesides(item, named.read)
-        ? [...named.steps, ...stepsForOthers(item.tp, item, takers)]
-        : named.steps
+      return stepsFor(item.tp, item, roomItems, items) ?? stepsForOthers(item.tp, item, takers)
     })
   }
 }
 
-/** No steps for a message that cannot be read, null where nobody names its kind. Kinds come from outside. */
-function readFor(kind: string, message: JsonObject, readers: Table<Field<unknown>>, takers: Table<Take>[]) {
+/** None for a message that cannot be read, null where nobody names its kind. Kinds come from outside. */
+function stepsFor(kind: string, message: JsonObject, readers: Table<Field<unknown>>, takers: Table<Take>[]) {
   const takes = takers.flatMap(table => (Object.hasOwn(table, kind) ? (table[kind] ?? []) : []))
   const reader = Object.hasOwn(readers, kind) ? readers[kind] : undefined
   if (takes.length === 0 || !reader) return null
   const read = readRecord(reader, message)
-  return { read, steps: read === null ? [] : takes.map(take => stepOf(take, read)) }
+  return read === null ? [] : takes.map(take => stepOf(take, read))
 }
 
-/** The words of an item are a line of the chat, whatever else it does, unless its own record reads them for a layer. */
-function isLineBesides({ paragraph }: JsonObject, read: object | null): boolean {
-  return Array.isArray(paragraph) && paragraph.length > 0 && read !== null && !('paragraph' in read)
-}
-
-function stepsForOthers(kind: string, item: JsonObject, takers: readonly RoomMessageTaker[]): Step[] {
+function stepsForOthers(kind: string, item: JsonObject, takers: readonly RoomMessageTaker[]) {
   const takes = takers.flatMap(taker => taker.others?.bind(taker) ?? [])
   if (takes.length === 0) nativeLogInfo(`lorvan == room message without a layer: ${kind}`)
   const read = takes.length > 0 ? readRecord(RoomSpecialEffectMessage, item) : null
   return read === null ? [] : takes.map(take => stepOf(take, read))
 }
 
-function stepOf(take: Take, message: unknown): Step {
+/** True when it is done. */
+function stepOf(take: Take, message: unknown): () => boolean {
   return () => {
     try {
       return take(message as never) !== notReady

@@ -133,10 +133,7 @@ export const roomEvents = {
   's.d': record({ c: text }),
 }
 
-/**
- * The items of all other messages by their kind, with what each is read into. The words of an item (`paragraph`) go to
- * the chat besides, unless its record has them: then they are for its layer.
- */
+/** The items of all other messages by their kind, with what each is read into. The chat gets those that nobody names. */
 export const roomItems = {
   /** The live is over. */
   end: Nothing,
@@ -193,6 +190,6 @@ export const notReady = Symbol('not ready')
 export interface RoomMessageTaker {
   readonly events: EventTakers
   readonly items: ItemTakers
-  /** Takes the items that nobody names, and the words of others. */
+  /** Takes the items that nobody names. */
   others?(item: RoomSpecialEffectMessage): unknown
 }
