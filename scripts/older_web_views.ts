@@ -41,11 +41,14 @@ export function olderWebViews(): Plugin {
         postcss: {
           plugins: [
             {
-              // A web view without bars of its own is as high either way.
-              postcssPlugin: 'dvh',
+              postcssPlugin: 'older-web-views',
               Declaration(declaration) {
-                const { value } = declaration
+                const { prop, value } = declaration
+                // A web view without bars of its own is as high either way.
                 if (value.includes('dvh')) declaration.cloneBefore({ value: value.replaceAll('dvh', 'vh') })
+                // The older name of the same.
+                if (prop === 'overflow-wrap' && value === 'anywhere')
+                  declaration.cloneBefore({ prop: 'word-break', value: 'break-word' })
               },
             },
           ],

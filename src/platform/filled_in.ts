@@ -44,7 +44,7 @@ function fillInWorkers(): void {
   const Native = Worker
   window.Worker = new Proxy(Native, {
     construct: (_, [address, options]: [string | URL, WorkerOptions?]) =>
-      new Native(`${workerStart}#${new URL(address, location.href)}`, options),
+      new Native(workerStart, { ...options, name: new URL(address, location.href).href }),
   })
 }
 
