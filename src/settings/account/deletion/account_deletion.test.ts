@@ -72,6 +72,14 @@ it('ends the session as well when the answer got lost, but not when the applicat
   expect(isLoggedIn()).toBe(false)
 })
 
+it('knows that without an id no code was sent', async () => {
+  services({ USER_ACCOUNT_SEND_CODE: { dm_error: 0 } })
+  const page = startState(new AccountDeletionVerifyPageState(fakePage(), phone))
+  await page.requestCode()
+  expect([page.canRequestCode, page.sentCount]).toEqual([true, 0])
+  page.end()
+})
+
 it('ends the session with the code from the phone, also for a user who has gone back, but no other one', async () => {
   services({
     USER_ACCOUNT_SEND_CODE: { dm_error: 0, sms_id: 's' },
