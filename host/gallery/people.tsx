@@ -2,10 +2,10 @@ import { LevelBadge, LevelNameRow, NobleLevelBadge, UserLevelBadge } from '../..
 import { LiveTag } from '../../src/ui/people/live_tag'
 import { UnreadCountBubble } from '../../src/ui/people/unread_count_bubble'
 import {
-  CloseFriendIcon,
   GenderAgeBadge,
   GenderAndLevelTag,
   GenderIcon,
+  HoneyFriendIcon,
   NewUserRankIcon,
   UserNameAndGenderColumn,
 } from '../../src/ui/people/user_badges'
@@ -68,7 +68,7 @@ export function People() {
         <GenderAgeBadge age="102" gender={1} />
         <GenderIcon user={{ gender: 1 }} />
         <GenderIcon user={{ gender: 0 }} />
-        <CloseFriendIcon user={friend} />
+        <HoneyFriendIcon user={friend} />
         <NewUserRankIcon user={friend} nobleIconShown={false} guardType={0} />
         {[1, 12, 120].map(total => (
           <UnreadCountBubble key={total} total={total} />

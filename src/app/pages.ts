@@ -77,15 +77,15 @@ declare module './router/pages' {
     bill: NoValues
     noble: NoValues
     /** The way to the two lists below. */
-    closeFriends: NoValues
+    honeyFriends: NoValues
     /** Who has opened the user's tier. */
-    closeFriendFans: NoValues
+    honeyFriendFans: NoValues
     /** Whose tier the user has opened. */
-    openedCloseFriends: NoValues
+    openedHoneyFriends: NoValues
     /** Over a live room: what its broadcaster's close friends get. */
-    closeFriendOffer: { anchorUid: number }
+    honeyFriendOffer: { anchorUid: number }
     /** Sells a broadcaster's tier for diamonds; `HoneyFriendBoughtEvent` tells of it. */
-    closeFriendPurchase: { anchorUid: number }
+    honeyFriendPurchase: { anchorUid: number }
     /** `step`: where the application goes on, as the service counts; null for a new one. */
     anchorApply: { step: number | null }
     anchorCenter: NoValues
@@ -289,11 +289,11 @@ export const pages: Omit<Pages, FirstPageName> = {
     page: lazyView(async () => (await import('../money/recharge/recharge_sheet')).RechargeSheet),
     route: sheetRoute,
   },
-  closeFriendPurchase: {
+  honeyFriendPurchase: {
     page: lazyView(async () => (await import('../money/friends/pay_diamond_dialog')).PayDiamondDialog),
     route: sheetRoute,
   },
-  closeFriendOffer: {
+  honeyFriendOffer: {
     page: lazyView(
       async () => (await import('../money/friends/close_friend_open_sheet')).CloseFriendOpenSheet,
     ),
@@ -302,15 +302,15 @@ export const pages: Omit<Pages, FirstPageName> = {
   privateAlbum: {
     page: lazyView(async () => (await import('../money/friends/private_album_page')).PrivateAlbumPage),
   },
-  closeFriends: {
+  honeyFriends: {
     page: lazyView(
       async () => (await import('../money/friends/honey_friend_center_page')).HoneyFriendCenterPage,
     ),
   },
-  closeFriendFans: {
+  honeyFriendFans: {
     page: lazyView(async () => (await import('../money/friends/honey_friend_fans_page')).HoneyFriendFansPage),
   },
-  openedCloseFriends: {
+  openedHoneyFriends: {
     page: lazyView(async () => (await import('../money/friends/my_honey_friends_page')).MyHoneyFriendsPage),
   },
   share: {

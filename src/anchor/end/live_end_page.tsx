@@ -21,7 +21,7 @@ import styles from './live_end_page.module.css'
 export class LiveEndPageState extends PageState {
   /** Who has given how much. The answer also holds the figures of the live. */
   readonly contributors = new PagedList(this, {
-    ask: () => LiveNetManager.fetchLiveFigures(this.liveId, 'end_page', this.context),
+    ask: () => LiveNetManager.loadLiveFigures(this.liveId, 'end_page', this.context),
     read: ({ list }: LiveEndStat) => ({ rows: list }),
     failureText: ({ message }) => message || '获取收益信息失败',
   })

@@ -39,7 +39,7 @@ export class AnchorPanelsState extends PanelsState<BroadcasterLivePageState> {
   @observable accessor panel: PanelName = 'chat'
   /** Who has given how much so far. The answer also holds the totals. */
   readonly contributors = new PagedList(this, {
-    ask: () => LiveNetManager.fetchLiveFigures(this.room.liveId, 'board_list', this.context),
+    ask: () => LiveNetManager.loadLiveFigures(this.room.liveId, 'board_list', this.context),
     read: ({ list }: LiveEndStat) => ({ rows: list }),
   })
   /** The gifts of this show, in the order in which they came. */

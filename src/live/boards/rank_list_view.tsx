@@ -3,7 +3,7 @@ import { truncateText } from '../../base/utils/common_util'
 import { usePageState } from '../../platform/page_views'
 import { NobleIcon, nobleIconUrl, UserLevelBadge } from '../../ui/people/level_badges'
 import { RankedList, type RankedPerson } from '../../ui/people/ranked_list'
-import { CloseFriendIcon, GenderIcon, NewUserRankIcon } from '../../ui/people/user_badges'
+import { GenderIcon, HoneyFriendIcon, NewUserRankIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { type RankListOptions, RankListState } from './rank_list_state'
@@ -82,7 +82,7 @@ function RankRow({ person, place, onTap }: { person: RankedPerson; place: number
         <span className={styles.badges}>
           <UserLevelBadge level={user?.level} height={16} />
           <NobleIcon user={user} />
-          <CloseFriendIcon user={user} />
+          <HoneyFriendIcon user={user} />
           <NewUserRankIcon
             user={user}
             nobleIconShown={nobleIconUrl(user?.noble) !== ''}

@@ -66,7 +66,7 @@ export class ChatInputState extends PageState {
 
   #loadPhrases = this.once(async wait => {
     if (this.phrases.length > 0) return
-    const reply = await wait(ChatNetManager.fetchChatConfig(this.context))
+    const reply = await wait(ChatNetManager.loadChatConfig(this.context))
     if (!reply.accepted) return
     this.phrases = [...new Set(present(reply.record.data?.quick_chat_phrase))].filter(Boolean)
     this.#memory.phrases = this.phrases
@@ -74,7 +74,7 @@ export class ChatInputState extends PageState {
 
   #loadChatTypes = this.once(async wait => {
     if (this.chatTypes.length > 0) return
-    const reply = await wait(ChatNetManager.fetchChatTypes(this.context))
+    const reply = await wait(ChatNetManager.loadChatTypes(this.context))
     if (!reply.accepted) return
     this.chatTypes = present(reply.record.chatTypeList)
     this.#memory.chatTypes = this.chatTypes

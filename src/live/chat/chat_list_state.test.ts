@@ -149,11 +149,11 @@ it.each([
 
 it.each([
   ['a close friend to the private album', 1, false, 'privateAlbum'],
-  ['another viewer to what it takes', 0, false, 'closeFriendOffer'],
+  ['another viewer to what it takes', 0, false, 'honeyFriendOffer'],
   ['to the album while nobody knows', null, false, 'privateAlbum'],
   ['nobody who has gone on meanwhile', 1, true, 'privateChat'],
 ])('leads %s', async (_, status, goesOn, page) => {
-  fakePages('privateAlbum', 'closeFriendOffer', 'privateChat')
+  fakePages('privateAlbum', 'honeyFriendOffer', 'privateChat')
   const relation = status !== null && { dm_error: 0, data: [{ uid: 1001, status }] }
   fakeHost(fakeServices({ BUSI_PVTFRIEND_RELATION: relation }))
   const opened = chat.openPrivateAlbum()

@@ -126,7 +126,7 @@ export class RoomChatListState extends PageState {
       AppRouter.openPage(this.context, 'privateAlbum', { uid, user })
     } else {
       AnalyticsTracker.trackVisit({ eid: 'live_friend_guide_show' })
-      AppRouter.openPage(this.context, 'closeFriendOffer', { anchorUid: uid })
+      AppRouter.openPage(this.context, 'honeyFriendOffer', { anchorUid: uid })
     }
   })
 

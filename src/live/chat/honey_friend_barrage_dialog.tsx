@@ -19,7 +19,7 @@ function HoneyFriendBarrageDialog({ room, route }: { room: LiveRoom; route: Rout
     if (!route.alive) return
     route.close()
     trackHoneyFriendOpenClick(room)
-    AppRouter.openPage(room.context, 'closeFriendPurchase', { anchorUid: room.hostUid })
+    AppRouter.openPage(room.context, 'honeyFriendPurchase', { anchorUid: room.hostUid })
   }
   return (
     <section className={styles.dialog} aria-label="蜜友弹幕">

@@ -27,7 +27,7 @@ export class DayIncomeController extends PageState {
   }
 
   readonly load = this.latest(async wait => {
-    const ask = () => LiveNetManager.fetchDayPoints(this.hostUid, this.liveId, this.context)
+    const ask = () => LiveNetManager.loadDayPoints(this.hostUid, this.liveId, this.context)
     const reply = await askUntilHeard(wait, ask)
     if (reply.accepted) this.income = reply.record.total ?? reply.record.income ?? 0
   })

@@ -9,7 +9,7 @@ import { LongList } from '../../ui/lists/long_list'
 import { PagedList } from '../../ui/lists/paged_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
 import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
-import { CloseFriendIcon } from '../../ui/people/user_badges'
+import { HoneyFriendIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import type { LiveRoom } from '../live_room'
@@ -60,7 +60,7 @@ function Row({ person, onOpen }: { person: RoomGoldUsers; onOpen: () => void }) 
         <span className={styles.badges}>
           <UserLevelBadge level={user?.level} height={16} />
           <NobleIcon user={user} />
-          <CloseFriendIcon user={user} />
+          <HoneyFriendIcon user={user} />
         </span>
       </span>
       <span className={styles.gold}>

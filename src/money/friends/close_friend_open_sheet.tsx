@@ -47,13 +47,13 @@ export class CloseFriendOpenActions extends PageState {
   }
 
   readonly buy = (): void =>
-    AppRouter.openPage(this.context, 'closeFriendPurchase', { anchorUid: this.anchorUid })
+    AppRouter.openPage(this.context, 'honeyFriendPurchase', { anchorUid: this.anchorUid })
 
   readonly explain = (): void => showHoneyFriendGuide(this.context)
 }
 
 /** Over a live room: what its broadcaster's close friends get, and the ways to the album and to the purchase. */
-export function CloseFriendOpenSheet({ anchorUid }: PageValues['closeFriendOffer']) {
+export function CloseFriendOpenSheet({ anchorUid }: PageValues['honeyFriendOffer']) {
   const { openPage, buy, explain } = usePageState(parent => new CloseFriendOpenActions(parent, anchorUid))
   const ground = `url(${localImageUrl('honey_friend_guide_open_bg', 'jpg')})`
   return (

@@ -11,10 +11,10 @@ export function HoneyFriendCenterPage() {
     <div className={styles.page}>
       <PageBar title="蜜友" background="#f6f6f6" />
       <nav className={styles.entries} aria-label="蜜友">
-        <SettingsRowItem title="我的蜜友" onTap={() => AppRouter.openPage(context, 'closeFriendFans')} />
+        <SettingsRowItem title="我的蜜友" onTap={() => AppRouter.openPage(context, 'honeyFriendFans')} />
         <SettingsRowItem
           title="我开通的蜜友"
-          onTap={() => AppRouter.openPage(context, 'openedCloseFriends')}
+          onTap={() => AppRouter.openPage(context, 'openedHoneyFriends')}
         />
       </nav>
     </div>

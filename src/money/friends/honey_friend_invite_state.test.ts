@@ -21,7 +21,7 @@ const dialog = () => {
 beforeEach(() => {
   resetApp()
   logInAs()
-  fakePages('recharge', 'closeFriendPurchase')
+  fakePages('recharge', 'honeyFriendPurchase')
   host = fakeHost(fakeServices({ PAYMENT_FIRST_CHARGE: { dm_error: 0, is_first_charge: true } }))
   state = startState(new HoneyFriendInviteState(fakePage()))
   state.invite(anchor)
@@ -31,7 +31,7 @@ it('sells for diamonds to those who accept', () => {
   const invitation = dialog()
   state.accept(invitation, anchor, normal)
   state.accept(invitation, anchor, normal)
-  expect(state.context.navigator.stack.map(({ name }) => name)).toEqual(['/', 'closeFriendPurchase'])
+  expect(state.context.navigator.stack.map(({ name }) => name)).toEqual(['/', 'honeyFriendPurchase'])
 })
 
 it('offers the first charge to those who refuse, which stays until it was paid', async () => {

@@ -32,7 +32,7 @@ export class HoneyFriendInviteState extends PageState {
     if (style === firstUp) void this.buy(dialog, anchor.id)
     else {
       dialog.route.close()
-      AppRouter.openPage(this.context, 'closeFriendPurchase', { anchorUid: anchor.id })
+      AppRouter.openPage(this.context, 'honeyFriendPurchase', { anchorUid: anchor.id })
     }
   }
 

@@ -22,7 +22,7 @@ export class MyHoneyFriendsPageState extends PageState {
   }
 
   readonly renew = ({ uid }: HoneyFriendFollowItem): void =>
-    AppRouter.openPage(this.context, 'closeFriendPurchase', { anchorUid: uid })
+    AppRouter.openPage(this.context, 'honeyFriendPurchase', { anchorUid: uid })
 
   readonly updateExpiry = ({ uid, expireTime }: HoneyFriendBoughtEvent): void => {
     const isKnown = this.list.rows.some(row => row.uid === uid)

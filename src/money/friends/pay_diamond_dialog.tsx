@@ -12,7 +12,7 @@ import styles from './pay_diamond_dialog.module.css'
 import { PayDiamondDialogState, priceLabel } from './pay_diamond_dialog_state'
 
 /** Makes the user a broadcaster's close friend for diamonds. */
-export const PayDiamondDialog = observer(function PayDiamondDialog(props: PageValues['closeFriendPurchase']) {
+export const PayDiamondDialog = observer(function PayDiamondDialog(props: PageValues['honeyFriendPurchase']) {
   const state = usePageState(parent => new PayDiamondDialogState(parent, props.anchorUid))
   const closeBesideControls = ({ target }: MouseEvent) => {
     if (!(target as Element).closest('button, a')) state.context.route.close()

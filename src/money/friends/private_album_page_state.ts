@@ -109,7 +109,7 @@ export class PrivateAlbumPageState extends PageState {
   readonly explain = (): void => showHoneyFriendGuide(this.context)
 
   readonly openPurchase = (): void =>
-    AppRouter.openPage(this.context, 'closeFriendPurchase', { anchorUid: this.uid })
+    AppRouter.openPage(this.context, 'honeyFriendPurchase', { anchorUid: this.uid })
 
   openItem(index: number): void {
     const { items, isSelf, user } = this

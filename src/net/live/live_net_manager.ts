@@ -62,7 +62,7 @@ export class LiveNetManager {
   }
 
   /** What a live has brought its broadcaster: "board_list" so far, "end_page" in the end. */
-  static fetchLiveFigures(
+  static loadLiveFigures(
     liveId: string,
     type: 'board_list' | 'end_page',
     context: PageContext,
@@ -131,7 +131,7 @@ export class LiveNetManager {
   }
 
   /** The host's diamonds of today. */
-  static fetchDayPoints(
+  static loadDayPoints(
     hostUid: number,
     roomId: string,
     context: PageContext,

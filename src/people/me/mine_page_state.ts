@@ -131,7 +131,7 @@ export class MinePageState extends PageState {
 
   readonly openHoneyFriend = (): void => {
     this.#trackRecharge()
-    AppRouter.openPage(this.context, 'closeFriends')
+    AppRouter.openPage(this.context, 'honeyFriends')
   }
 
   readonly openAnchorCenter = (): void => {

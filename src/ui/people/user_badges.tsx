@@ -82,13 +82,13 @@ export function UserNameAndGenderColumn(props: {
 }
 
 /** Marks the viewer's close friend. */
-export function CloseFriendIcon({
+export function HoneyFriendIcon({
   user,
 }: {
   user: Pick<UserInfoModel, 'is_private_friend'> | null | undefined
 }) {
   if (!user?.is_private_friend) return null
-  return <Icon className={styles.closeFriend} name="honey_friend_icon" size={[18, 17]} fit="cover" />
+  return <Icon className={styles.honeyFriend} name="honey_friend_icon" size={[18, 17]} fit="cover" />
 }
 
 export interface NewUserRankIconProps {
