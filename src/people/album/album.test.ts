@@ -157,6 +157,19 @@ test('What is deleted in the preview is published at once, but not a picture tha
   expect(await state.changeItem(state.media?.[1] ?? b, null)).toBe(false)
 })
 
+test('A picture whose publishing got no answer is not taken for deleted before the service has heard of it', async () => {
+  const { state } = await panel()
+  void state.addPicture()
+  await crop()
+  host.answer(fakeServices({ USER_UPDATE_PROFILE: null }))
+  await state.publish()
+  const added = state.media?.at(-1) as AlbumMediaItem
+  expect([await state.changeItem(added, null), urls(state.media)]).toEqual([false, ['v', 'a', 'b', 'new']])
+  host.answer(fakeServices({ USER_UPDATE_PROFILE: { dm_error: 0, user: fakeUser().raw } }))
+  expect([await state.changeItem(added, null), urls(state.media)]).toEqual([true, ['v', 'a', 'b']])
+  expect(sent().at(-1)).toEqual({ optype: 'add', albums: ['a', 'b'], videos: [film] })
+})
+
 test('Without an album there is nothing to publish over it', async () => {
   host.answer(fakeServices({ USER_INFO: { dm_error: 7, error_msg: '用户不存在' } }))
   const { state } = await panel()

@@ -21,7 +21,7 @@ export class UploadCardState extends PageState {
   /** Null until the album is there. */
   @observableRef accessor media: readonly AlbumMediaItem[] | null = null
   #publishedBefore = false
-  /** What the service has. */
+  /** What the service has; empty while that is not known. */
   #known = ''
 
   constructor(
@@ -104,6 +104,8 @@ export class UploadCardState extends PageState {
   }
 
   async #save(media: readonly AlbumMediaItem[]): Promise<boolean> {
+    // An answer that gets lost says nothing: the next album is sent in any case.
+    this.#known = ''
     const reply = await saveAlbum(media, false, this.context)
     if (reply.accepted) {
       this.#known = textOf(media)
