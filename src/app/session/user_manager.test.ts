@@ -128,6 +128,20 @@ describe('logging in', () => {
     }
   })
 
+  it.each([
+    [{ dm_error: 3, error_msg: '验证码错误' }, 3, '验证码错误'],
+    [{ uid: 0 }, null, null],
+  ])('tracks the refusal %j as it came', async (login, errcode, errmsg) => {
+    serve(login)
+    await ways.phone(() => {})
+    await ways.WeChat(() => {})
+    const results = (host.argsOf('track') as { eid: string }[]).filter(({ eid }) => eid === 'login_result')
+    expect(results).toMatchObject([
+      { platform: 'phone', errcode, errmsg },
+      { platform: 'weixin', errcode, errmsg },
+    ])
+  })
+
   it('tells when another app fails to answer, and is quiet when the user left it', async () => {
     host.answer({
       'kadu.login.bridge': { loginByWechat: fails, appleLoginCallMethod: { authorizationCode: '' } },
