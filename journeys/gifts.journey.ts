@@ -7,8 +7,16 @@ async function openPanel(phone: Phone) {
   await phone.see('发送')
 }
 
-/** The button that sends again. It stays for five seconds. */
+/** The button that sends again. */
 const again = (phone: Phone) => phone.app.getByRole('button', { name: '连送', exact: true })
+
+/** Sends, and again: that button comes under the finger, and stays for five seconds. */
+async function sendOn(phone: Phone, milliseconds: number) {
+  const { x, y, width, height } = await phone.placeOf('发送')
+  await phone.doubleTap('发送')
+  await again(phone).waitFor()
+  await phone.tapAt(x + width / 2, y + height / 2, milliseconds)
+}
 
 const paid = async (phone: Phone) => {
   const { gold_num } = (await phone.host('callService', 'get', 'PAYMENT_BALANCE', null)) as {
@@ -24,8 +32,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   await phone.tap('数量')
   await phone.tap(phone.app.getByRole('option', { name: '188' }))
   await phone.see('本次188')
-  await phone.doubleTap('发送')
-  await phone.hold(again(phone), 1000)
+  await sendOn(phone, 2000)
   const sent = async () =>
     ((await phone.host('requests', 'BUSI_GIFT_SEND')) as { gift_num: number }[]).map(gift => gift.gift_num)
   await expect.poll(async () => (await paid(phone)) + (await sent()).length * 188).toBe(first)
@@ -40,9 +47,8 @@ it('a gift from the bag goes out until there is none left, and the panel goes wi
   await openPanel(phone)
   await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
   await phone.doubleTap('四叶草')
-  await phone.tap('发送')
   // Longer than there are any.
-  await phone.hold(again(phone), 3000)
+  await sendOn(phone, 3000)
   await phone.unseen('四叶草')
   await again(phone).waitFor({ state: 'detached' })
   expect(await phone.host('count', 'BUSI_BAG_GOOD_OPER')).toBe(5)

@@ -169,9 +169,9 @@ export class Phone {
     await this.#finger.press(middleOf(await this.placeOf(what)), milliseconds)
   }
 
-  /** Taps where nothing has a name. */
-  async tapAt(x: number, y: number): Promise<void> {
-    await this.#finger.press([x, y])
+  /** Taps where nothing has a name, or without a look; a finger may stay for so many milliseconds. */
+  async tapAt(x: number, y: number, milliseconds?: number): Promise<void> {
+    await this.#finger.press([x, y], milliseconds)
   }
 
   /** Taps beside the sheet in front, which closes it. */
