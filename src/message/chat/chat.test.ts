@@ -2,8 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { MessageController } from '../../app/session/message_controller'
 import { AppEventBus } from '../../base/app_event_bus'
 import { PushMessageEvent } from '../../base/events'
-import { ContactType } from '../../net/message/conversation'
+import { newRecord } from '../../models/record'
+import { BaseBridge } from '../../net/base_bridge'
+import { ContactType, Conversation } from '../../net/message/conversation'
 import { deferred, pause } from '../../platform/deferred'
+import type { PageContext } from '../../platform/page_state'
 import { pageRoute } from '../../platform/route'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -162,6 +165,33 @@ describe('a line', () => {
     await pause(0)
     expect([lines(), chat().draft, host.toasts()]).toEqual([[], '', []])
   })
+})
+
+it.each([
+  ['reads', (page: PageContext) => chat().reader.load(page)],
+  ['writes', (page: PageContext) => chat().sendText('在的', page)],
+  ['deletes a line', (page: PageContext) => chat().deleteLine(chat().lines[0] as never, page)],
+  [
+    'deletes the conversation',
+    (page: PageContext) =>
+      usersOwn(MessageController).removeConversation(newRecord(Conversation, { peerId: PEER }), page),
+  ],
+])('leads to the login whoever %s when the session is over, and says nothing else', async (_, act) => {
+  const page = fakePage()
+  const expired = vi.fn()
+  BaseBridge.onLoginExpired = expired
+  const reply = { dm_error: 604, error_msg: '登录过期' }
+  const services = ['FETCH', 'SEND', 'DEL', 'SESSION_DEL', 'LIST'].map(name => [
+    `USER_MESSAGE_${name}`,
+    reply,
+  ])
+  host.answer(fakeServices(Object.fromEntries(services)))
+  await usersOwn(MessageController).load()
+  expect(expired).not.toHaveBeenCalled()
+  void act(page)
+  await vi.waitFor(() => expect(expired).toHaveBeenCalledExactlyOnceWith(page))
+  await pause(0)
+  expect(host.toasts()).toEqual([])
 })
 
 it('is read only while it is in front', async () => {
