@@ -14,6 +14,9 @@ import { AppContextHolder } from '../router/app_context_holder'
 import { UserManager } from '../session/user_manager'
 import { YouthModeManager } from '../session/youth_mode_manager'
 import { HomeMainPageState } from './home_main_page_state'
+// The page fetches these later, which takes its time on a busy machine.
+import './startup_popups'
+import '../../settings/upgrade_dialog'
 
 let host: FakeHost
 let page: PageContext
