@@ -118,6 +118,15 @@ it('loads by itself when the network is back', async () => {
   expect([profile.unanswered, profile.face?.nick]).toEqual([false, '小鹿'])
 })
 
+it('offers to follow and to write also when the first answers got lost', async () => {
+  answer({ USER_RELATION_RELATION: null, ROOM_LIVE_BUTTON: null })
+  await open()
+  expect([profile.followBar.visible, profile.canGoLive]).toEqual([false, false])
+  answer()
+  await pass(5000)
+  expect([profile.followBar.visible, profile.canGoLive]).toEqual([true, true])
+})
+
 it('says that an account is cancelled, and leaves the page only then', async () => {
   answer({ USER_INFO: { dm_error: 0, user: { ...user, updated: 2 } } })
   await open()

@@ -13,7 +13,7 @@ import { isDeletedAccount, type UserInfoModel } from '../../models/user_info_mod
 import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { type ServiceFailure, textWithCode } from '../../net/service_reply'
+import { askUntilHeard, type ServiceFailure, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { logInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -133,13 +133,13 @@ export class UserProfilePageState extends PageState {
   })
 
   readonly loadRelation = this.latest(async wait => {
-    const reply = await wait(UserNetManager.loadRelation(this.uid, this.context))
+    const reply = await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))
     if (!reply.accepted || isSelfRelation(reply.record.relation)) return
     this.followBar.applyRelation(isFollowingRelation(reply.record.relation))
   })
 
   readonly loadLivePermission = this.latest(async wait => {
-    const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
+    const reply = await askUntilHeard(wait, () => HomeHallNetManager.loadLivePermission(this.context))
     if (!reply.accepted) return
     this.canGoLive = reply.record.button ?? false
     if (!this.isSelf || !this.canGoLive) return
