@@ -7,7 +7,7 @@ import { usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
 import { Button } from '../ui/controls/button'
 import { copyTextWithToast } from '../ui/controls/copy_text'
-import { PageBar } from '../ui/page_bar'
+import { Page } from '../ui/page_bar'
 import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_intro_page.module.css'
 
@@ -45,8 +45,7 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
   const state = usePageState(parent => new YouthModeIntroPageState(parent, props.youthModeOn))
   const { youthModeOn, uid, context } = state
   return (
-    <div className={styles.page}>
-      <PageBar title="青少年模式" showBack={!youthModeOn} />
+    <Page title="青少年模式" showBack={!youthModeOn}>
       <div className={styles.scroll}>
         <div className={styles.band}>
           <Icon name="youngsters_mode_page_header" size={70} />
@@ -69,6 +68,6 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
           {youthModeOn ? '关闭' : '开启'}青少年模式
         </Button>
       </div>
-    </div>
+    </Page>
   )
 })

@@ -11,7 +11,7 @@ import { usePageContext, usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { showToast } from '../ui/dialogs/toast'
-import { PageBar } from '../ui/page_bar'
+import { Page } from '../ui/page_bar'
 import { GUARDIAN_CODE_LENGTH, GuardianCodeInput } from './guardian_code_input'
 import styles from './youth_mode_password_page.module.css'
 
@@ -68,14 +68,13 @@ export const YouthModePasswordPage = observer(function YouthModePasswordPage(
   const state = usePageState(parent => new YouthModePasswordPageState(parent, props))
   const title = `请${props.firstPassword === undefined ? '' : '再次'}输入监护密码`
   return (
-    <div className={styles.page}>
-      <PageBar title="青少年模式" />
+    <Page title="青少年模式">
       <div className={styles.scroll}>
         <h2 className={styles.title}>{title}</h2>
         <GuardianCodeInput label={title} code={state.code} onChanged={state.changeCode} />
         {props.turnOff && <ForgottenPassword />}
       </div>
-    </div>
+    </Page>
   )
 })
 

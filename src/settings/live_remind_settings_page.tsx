@@ -5,7 +5,7 @@ import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { Switch } from '../ui/controls/switch'
 import { LongList } from '../ui/lists/long_list'
 import { PagedListView } from '../ui/lists/paged_list_view'
-import { PageBar } from '../ui/page_bar'
+import { Page } from '../ui/page_bar'
 import { GenderBadgeRow } from '../ui/people/user_badges'
 import { Avatar } from '../ui/pictures/avatar'
 import styles from './live_remind_settings_page.module.css'
@@ -23,8 +23,7 @@ export const LiveRemindSettingsPage = observer(function LiveRemindSettingsPage()
     </div>
   )
   return (
-    <div className={styles.page}>
-      <PageBar title="开播提醒" />
+    <Page title="开播提醒">
       <div className={styles.list}>
         <PagedListView list={list} head={head} emptyText="">
           <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={70}>
@@ -32,7 +31,7 @@ export const LiveRemindSettingsPage = observer(function LiveRemindSettingsPage()
           </LongList>
         </PagedListView>
       </div>
-    </div>
+    </Page>
   )
 })
 

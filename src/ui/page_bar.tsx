@@ -37,3 +37,19 @@ export function PageBar({ title = '', actions, background, onBack, dark, showBac
     </header>
   )
 }
+
+interface PageProps extends PageBarProps {
+  className?: string
+  /** Below each other, under the bar. */
+  children: ReactNode
+}
+
+/** A page with its bar. */
+export function Page({ className = '', children, ...bar }: PageProps) {
+  return (
+    <div className={`${styles.page} ${className}`}>
+      <PageBar {...bar} />
+      {children}
+    </div>
+  )
+}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { AnchorApplyIdentityStep } from './anchor_apply_identity_step'
 import styles from './anchor_apply_page.module.css'
@@ -17,21 +17,19 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
   const state = usePageState(parent => new AnchorApplyPageState(parent, step))
   if (state.step === null) {
     return (
-      <div className={styles.page}>
-        <PageBar onBack={state.goBack} />
+      <Page onBack={state.goBack}>
         <AnchorTypeChoiceView state={state} />
-      </div>
+      </Page>
     )
   }
   const leave = () => AppRouter.popToMain(state.context)
   return (
-    <div className={styles.page}>
-      <PageBar
-        title="主播申请入驻"
-        showBack={!state.isWaiting}
-        onBack={state.goBack}
-        actions={<CloseButton onTap={leave} />}
-      />
+    <Page
+      title="主播申请入驻"
+      showBack={!state.isWaiting}
+      onBack={state.goBack}
+      actions={<CloseButton onTap={leave} />}
+    >
       <AnchorApplyStepBar step={state.step} />
       <div className={styles.steps}>
         <PageScope of={state}>
@@ -50,7 +48,7 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
           />
         </PageScope>
       </div>
-    </div>
+    </Page>
   )
 })
 

@@ -4,7 +4,7 @@ import { usePageState } from '../../platform/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { SwipeTabBar } from '../../ui/pagers/swipe_tab_bar'
@@ -22,8 +22,7 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
   const [pager] = useState(() => new PagerController())
   const { month } = state
   return (
-    <div className={styles.page}>
-      <PageBar title="收益记录" />
+    <Page title="收益记录">
       <header className={styles.head}>
         <SwipeTabBar
           controller={pager}
@@ -51,7 +50,7 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
           renderPage={index => (index === 0 ? <Contributors state={state} /> : <LiveDays state={state} />)}
         />
       </div>
-    </div>
+    </Page>
   )
 })
 

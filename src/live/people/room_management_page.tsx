@@ -3,7 +3,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { shared } from '../../platform/shared'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { ManagedUsers } from './managed_users'
 import { ManagedUsersState } from './managed_users_state'
 import styles from './room_management_page.module.css'
@@ -16,13 +16,12 @@ export const RoomManagementPage = observer(function RoomManagementPage() {
     return new ManagedUsersState(parent, room, 'managers')
   })
   return (
-    <div className={styles.page}>
-      <PageBar title="房间管理" />
+    <Page title="房间管理">
       <header className={styles.head}>
         <h2>管理员</h2>
         <span>({state.counts})</span>
       </header>
       <ManagedUsers state={state} onOpen={({ id }) => AppRouter.openUserProfile(context, id ?? 0)} />
-    </div>
+    </Page>
   )
 })

@@ -3,7 +3,7 @@ import type { CSSProperties } from 'react'
 import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { messageSheetHeight } from '../sheet_height'
 import { ChatBar } from './chat_bar'
 import { ChatBarState } from './chat_bar_state'
@@ -44,13 +44,12 @@ export const PrivateChatPage = observer(function PrivateChatPage(values: PageVal
       </Sheet>
     )
   return (
-    <div className={styles.page}>
-      <PageBar
-        title={title}
-        actions={chat.canWrite && <MoreButton onTap={() => showChatMenu(context, peer.id)} />}
-      />
+    <Page
+      title={title}
+      actions={chat.canWrite && <MoreButton onTap={() => showChatMenu(context, peer.id)} />}
+    >
       {body}
-    </div>
+    </Page>
   )
 })
 

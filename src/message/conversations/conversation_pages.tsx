@@ -2,11 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { PageValues } from '../../app/router/pages'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { messageSheetHeight } from '../sheet_height'
 import { ConversationList } from './conversation_list'
 import { type ConversationListOptions, ConversationListState } from './conversation_list_state'
-import styles from './conversation_pages.module.css'
 
 /** The conversations as a sheet over a live room. */
 export function MessageSheet() {
@@ -33,10 +32,5 @@ const ConversationPage = observer(function ConversationPage(
         {list}
       </Sheet>
     )
-  return (
-    <div className={styles.page}>
-      <PageBar title={title} />
-      {list}
-    </div>
-  )
+  return <Page title={title}>{list}</Page>
 })

@@ -4,7 +4,7 @@ import type { GoldBillEntry } from '../../net/anchor/income_records'
 import { usePageState } from '../../platform/page_views'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { SwipeTabBar } from '../../ui/pagers/swipe_tab_bar'
@@ -18,8 +18,7 @@ export const BillPage = observer(function BillPage() {
   const { month, lists, chooseMonth } = usePageState(parent => new BillPageState(parent))
   const [pager] = useState(() => new PagerController())
   return (
-    <div className={styles.page}>
-      <PageBar title="我的账单" />
+    <Page title="我的账单">
       <div className={styles.tabs}>
         <SwipeTabBar
           controller={pager}
@@ -59,7 +58,7 @@ export const BillPage = observer(function BillPage() {
           }}
         />
       </div>
-    </div>
+    </Page>
   )
 })
 

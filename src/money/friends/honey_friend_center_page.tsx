@@ -1,15 +1,14 @@
 import { AppRouter } from '../../app/router/app_router'
 import { usePageContext } from '../../platform/page_views'
 import { SettingsRowItem } from '../../ui/controls/settings_row_item'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import styles from './honey_friend_pages.module.css'
 
 /** The two sides of being close friends. */
 export function HoneyFriendCenterPage() {
   const context = usePageContext()
   return (
-    <div className={styles.page}>
-      <PageBar title="蜜友" background="#f6f6f6" />
+    <Page className={styles.page} title="蜜友" background="#f6f6f6">
       <nav className={styles.entries} aria-label="蜜友">
         <SettingsRowItem title="我的蜜友" onTap={() => AppRouter.openPage(context, 'honeyFriendFans')} />
         <SettingsRowItem
@@ -17,6 +16,6 @@ export function HoneyFriendCenterPage() {
           onTap={() => AppRouter.openPage(context, 'openedHoneyFriends')}
         />
       </nav>
-    </div>
+    </Page>
   )
 }

@@ -2,7 +2,7 @@ import { formatDay } from '../../base/utils/common_util'
 import { usePageContext } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { PagedListView, type PagedListViewProps } from '../../ui/lists/paged_list_view'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { showHoneyFriendRule } from './honey_friend_explanations'
 import styles from './honey_friend_pages.module.css'
 import type { Rule } from './honey_friend_texts'
@@ -15,20 +15,20 @@ export function HoneyFriendList({
 }: PagedListViewProps & { title: string; rule: Rule }) {
   const context = usePageContext()
   return (
-    <div className={styles.page}>
-      <PageBar
-        title={title}
-        background="#f6f6f6"
-        actions={
-          <Button look="plain" className={styles.rule} onTap={() => showHoneyFriendRule(context, rule)}>
-            规则说明
-          </Button>
-        }
-      />
+    <Page
+      className={styles.page}
+      title={title}
+      background="#f6f6f6"
+      actions={
+        <Button look="plain" className={styles.rule} onTap={() => showHoneyFriendRule(context, rule)}>
+          规则说明
+        </Button>
+      }
+    >
       <div className={styles.list}>
         <PagedListView {...list} />
       </div>
-    </div>
+    </Page>
   )
 }
 

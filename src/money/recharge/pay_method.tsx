@@ -15,7 +15,7 @@ const METHODS = [
 export function PayMethodBlock({ state }: { state: RechargeState }) {
   if (state.payMethod === PayMethod.apple) return null
   return (
-    <section className={styles.block} aria-label="支付方式">
+    <section aria-label="支付方式">
       <h3 className={styles.title}>支付方式</h3>
       <div className={styles.row}>
         <Icon name="py_wxi" size={26} />

@@ -5,7 +5,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { ScrollArea } from '../../ui/lists/scroll_area'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { PayMethodBlock } from '../recharge/pay_method'
 import { RechargeLevels } from '../recharge/recharge_levels'
 import { RechargeState } from '../recharge/recharge_state'
@@ -17,19 +17,14 @@ const SERVICE_WECHAT: string = import.meta.env.VITE_SERVICE_WECHAT
 export const WalletPage = observer(function WalletPage() {
   const state = usePageState(parent => new RechargeState(parent, { asSheet: false }))
   return (
-    <div className={styles.page}>
-      <PageBar
-        title="钱包"
-        actions={
-          <Button
-            look="plain"
-            className={styles.bill}
-            onTap={() => AppRouter.openPage(state.context, 'bill')}
-          >
-            账单
-          </Button>
-        }
-      />
+    <Page
+      title="钱包"
+      actions={
+        <Button look="plain" className={styles.bill} onTap={() => AppRouter.openPage(state.context, 'bill')}>
+          账单
+        </Button>
+      }
+    >
       <ScrollArea>
         <div className={styles.body}>
           <section className={styles.card}>
@@ -56,6 +51,6 @@ export const WalletPage = observer(function WalletPage() {
           </div>
         </div>
       </ScrollArea>
-    </div>
+    </Page>
   )
 })

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '../../ui/controls/button'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import styles from './editing_page.module.css'
 
 interface EditingPageProps {
@@ -20,9 +20,8 @@ export function EditingPage({ title, onSave, busy, disabled, children }: Editing
     </Button>
   )
   return (
-    <div className={styles.page}>
-      <PageBar title={title} background="none" actions={save} />
+    <Page className={styles.page} title={title} background="none" actions={save}>
       {children}
-    </div>
+    </Page>
   )
 }

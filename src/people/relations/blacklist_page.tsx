@@ -3,7 +3,7 @@ import { usePageState } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Avatar } from '../../ui/pictures/avatar'
 import styles from './blacklist_page.module.css'
 import { BlacklistPageState } from './blacklist_page_state'
@@ -13,8 +13,7 @@ import page from './relation_page.module.css'
 export const BlacklistPage = observer(function BlacklistPage() {
   const { list, confirmRemove } = usePageState(parent => new BlacklistPageState(parent))
   return (
-    <div className={page.page}>
-      <PageBar title="黑名单" />
+    <Page title="黑名单">
       <div className={page.list}>
         <PagedListView list={list} emptyText="黑名单为空">
           <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={80}>
@@ -33,6 +32,6 @@ export const BlacklistPage = observer(function BlacklistPage() {
           </LongList>
         </PagedListView>
       </div>
-    </div>
+    </Page>
   )
 })

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { RelationList, type RelationListProps } from './relation_list'
 import styles from './relation_page.module.css'
 
@@ -10,11 +10,10 @@ export function RelationPage({ kind, chatMode }: RelationListProps) {
     AnalyticsTracker.trackVisit({ eid: 'fan_page_view', enter: chatMode ? 'msg' : 'my_profile' })
   }, [chatMode])
   return (
-    <div className={styles.page}>
-      <PageBar title={kind === 'fans' ? '粉丝' : '关注'} />
+    <Page title={kind === 'fans' ? '粉丝' : '关注'}>
       <div className={styles.list}>
         <RelationList kind={kind} chatMode={chatMode} />
       </div>
-    </div>
+    </Page>
   )
 }

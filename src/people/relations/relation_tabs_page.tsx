@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { TitleTabs } from '../../ui/pagers/title_tabs'
@@ -12,8 +12,7 @@ const KINDS = ['fans', 'followings'] as const
 export function RelationTabsPage() {
   const [pager] = useState(() => new PagerController())
   return (
-    <div className={styles.page}>
-      <PageBar />
+    <Page>
       <div className={styles.tabs}>
         <TitleTabs controller={pager} titles={['粉丝', '关注']} label="好友列表" />
       </div>
@@ -25,6 +24,6 @@ export function RelationTabsPage() {
           renderPage={index => <RelationList kind={KINDS[index] ?? 'fans'} chatMode />}
         />
       </div>
-    </div>
+    </Page>
   )
 }

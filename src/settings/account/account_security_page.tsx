@@ -4,7 +4,7 @@ import { usePageState } from '../../platform/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { ListLoadingView } from '../../ui/lists/empty_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
-import { PageBar } from '../../ui/page_bar'
+import { Page } from '../../ui/page_bar'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './account_security_page.module.css'
 import { AccountSecurityPageState } from './account_security_page_state'
@@ -15,10 +15,9 @@ import { SecurityFeatureIcons } from './phone/security_feature_icons'
 export const AccountSecurityPage = observer(function AccountSecurityPage() {
   const state = usePageState(parent => new AccountSecurityPageState(parent))
   return (
-    <div className={styles.page}>
-      <PageBar title="账号与安全" />
+    <Page className={styles.page} title="账号与安全">
       <Content state={state} />
-    </div>
+    </Page>
   )
 })
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { PageBar } from '../page_bar'
+import { Page } from '../page_bar'
 import { ScrollArea } from './scroll_area'
 import styles from './settings_list.module.css'
 
@@ -13,11 +13,10 @@ interface SettingsListProps {
 /** A page of `SettingsRowItem`s. */
 export function SettingsList({ title, padding, children }: SettingsListProps) {
   return (
-    <div className={styles.page}>
-      <PageBar title={title} />
+    <Page title={title}>
       <ScrollArea className={styles.rows} style={{ paddingInline: padding }}>
         {children}
       </ScrollArea>
-    </div>
+    </Page>
   )
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
 import { ScrollArea } from '../../../ui/lists/scroll_area'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import { Icon } from '../../../ui/pictures/icon'
 import styles from './account_deletion_notice_page.module.css'
 import { AccountDeletionNoticePageState } from './account_deletion_notice_page_state'
@@ -26,8 +26,7 @@ const LOSSES = [
 export const AccountDeletionNoticePage = observer(function AccountDeletionNoticePage() {
   const state = usePageState(parent => new AccountDeletionNoticePageState(parent))
   return (
-    <div className={styles.page}>
-      <PageBar title="账号注销" />
+    <Page title="账号注销">
       <ScrollArea className={styles.scroll}>
         <h2 className={styles.heading}>账号注销后将放弃以下资产和权益</h2>
         <dl className={styles.losses}>
@@ -54,6 +53,6 @@ export const AccountDeletionNoticePage = observer(function AccountDeletionNotice
           我已知晓
         </Button>
       </ScrollArea>
-    </div>
+    </Page>
   )
 })

@@ -4,7 +4,7 @@ import { usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
 import { Form } from '../../../ui/controls/form'
 import { SmsCodeButton, SmsCodeInput } from '../../../ui/controls/sms_form'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import { maskedPhone } from '../phone/masked_phone'
 import styles from './account_deletion_verify_page.module.css'
 import { AccountDeletionVerifyPageState } from './account_deletion_verify_page_state'
@@ -15,8 +15,7 @@ export const AccountDeletionVerifyPage = observer(function AccountDeletionVerify
 }: PageValues['verifyDeletion']) {
   const state = usePageState(parent => new AccountDeletionVerifyPageState(parent, phone))
   return (
-    <div className={styles.page}>
-      <PageBar title="安全验证" />
+    <Page title="安全验证">
       <Form className={styles.form} onSubmit={() => void state.submit()}>
         <div className={styles.row}>
           <span className={styles.label}>绑定手机号</span>
@@ -32,6 +31,6 @@ export const AccountDeletionVerifyPage = observer(function AccountDeletionVerify
           确认注销
         </Button>
       </Form>
-    </div>
+    </Page>
   )
 })

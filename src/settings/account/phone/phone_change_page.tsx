@@ -1,7 +1,7 @@
 import type { PageValues } from '../../../app/router/pages'
 import { usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import { Icon } from '../../../ui/pictures/icon'
 import { maskedPhone } from './masked_phone'
 import styles from './phone_change_page.module.css'
@@ -11,8 +11,7 @@ import { PhoneChangePageState } from './phone_change_page_state'
 export function PhoneChangePage(options: PageValues['changePhone']) {
   const state = usePageState(parent => new PhoneChangePageState(parent, options))
   return (
-    <div className={styles.page}>
-      <PageBar title="更换手机号码" />
+    <Page title="更换手机号码">
       <div className={styles.body}>
         <Icon name="phone_bind_success" size={167} />
         <p className={styles.label}>您当前绑定的手机号为</p>
@@ -22,6 +21,6 @@ export function PhoneChangePage(options: PageValues['changePhone']) {
           更换手机号码
         </Button>
       </div>
-    </div>
+    </Page>
   )
 }

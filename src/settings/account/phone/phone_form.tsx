@@ -5,7 +5,7 @@ import { Form } from '../../../ui/controls/form'
 import { InputBox } from '../../../ui/controls/input_box'
 import { SmsCodeButton, SmsCodeInput, SmsPhoneInput } from '../../../ui/controls/sms_form'
 import type { SmsFormState } from '../../../ui/controls/sms_form_state'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import styles from './phone_form.module.css'
 
 interface PhoneFormPageProps {
@@ -21,8 +21,7 @@ interface PhoneFormPageProps {
 export const PhoneFormPage = observer(function PhoneFormPage(props: PhoneFormPageProps) {
   const { title, state, shownPhone, submitText, children } = props
   return (
-    <div className={styles.page}>
-      <PageBar title={title} />
+    <Page title={title}>
       <Form className={styles.form} onSubmit={() => void state.submit()}>
         <InputBox>
           <SmsPhoneInput
@@ -48,6 +47,6 @@ export const PhoneFormPage = observer(function PhoneFormPage(props: PhoneFormPag
         </Button>
         {children}
       </Form>
-    </div>
+    </Page>
   )
 })

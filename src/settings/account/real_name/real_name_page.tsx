@@ -3,7 +3,7 @@ import { AppRouter } from '../../../app/router/app_router'
 import { usePageContext, usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
 import { ListLoadingView, NoNetworkEmptyView } from '../../../ui/lists/empty_views'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import { RealNameRow } from '../../../ui/people/real_name_form'
 import { Icon } from '../../../ui/pictures/icon'
 import styles from './real_name_page.module.css'
@@ -13,8 +13,7 @@ import { maskIdNumber, maskRealName, RealNamePageState } from './real_name_page_
 export const RealNamePage = observer(function RealNamePage() {
   const { detail, progress, load } = usePageState(parent => new RealNamePageState(parent))
   return (
-    <div className={styles.page}>
-      <PageBar title="实名认证" />
+    <Page className={styles.page} title="实名认证">
       {detail ? (
         <RealNameInfo name={detail.real_name ?? ''} idNumber={detail.cert_no ?? ''} />
       ) : progress === 'loaded' ? (
@@ -24,7 +23,7 @@ export const RealNamePage = observer(function RealNamePage() {
       ) : (
         <ListLoadingView onRetry={load} />
       )}
-    </div>
+    </Page>
   )
 })
 

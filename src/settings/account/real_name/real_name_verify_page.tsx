@@ -3,7 +3,7 @@ import { UserManager } from '../../../app/session/user_manager'
 import { usePageContext, usePageState } from '../../../platform/page_views'
 import { shared } from '../../../platform/shared'
 import { Button } from '../../../ui/controls/button'
-import { PageBar } from '../../../ui/page_bar'
+import { Page } from '../../../ui/page_bar'
 import { RealNameForm } from '../../../ui/people/real_name_form'
 import { RealNameFormState } from '../../../ui/people/real_name_form_state'
 import styles from './real_name_page.module.css'
@@ -16,8 +16,7 @@ export const RealNameVerifyPage = observer(function RealNameVerifyPage() {
     parent => new RealNameFormState(parent, { uid, onVerified: () => route.close() }),
   )
   return (
-    <div className={styles.page}>
-      <PageBar title="实名认证" />
+    <Page className={styles.page} title="实名认证">
       <p className={styles.law}>根据相关法规，实名认证后您才能开启直播</p>
       <div className={styles.form}>
         <RealNameForm state={state}>
@@ -26,6 +25,6 @@ export const RealNameVerifyPage = observer(function RealNameVerifyPage() {
           </Button>
         </RealNameForm>
       </div>
-    </div>
+    </Page>
   )
 })
