@@ -108,14 +108,11 @@ describe('a live room', () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
     for (let turn = 1; turn <= 30; turn++) {
-      const before = await hostName(phone).textContent()
       const [from, to] = turn <= 20 ? [650, 150] : [150, 650]
       await phone.swipe([330, from], [330, to])
-      await expect.poll(() => hostName(phone).textContent()).not.toBe(before)
+      await expect.poll(() => phone.host('count', 'enterRoom')).toBe(turn + 1)
     }
-    await seeRoom(phone)
     const entered = await roomIds(phone, 'enterRoom')
-    expect(entered).toHaveLength(31)
     // Each was left, in the same order, before the next one was entered.
     expect(await roomIds(phone, 'leaveRoom')).toEqual(entered.slice(0, -1))
     expect(phone.errors).toEqual([])

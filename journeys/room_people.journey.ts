@@ -15,7 +15,8 @@ async function tapLine(phone: Phone, words: string) {
   const paragraph = [{ typ: 5, user: viewer }, { c: words }]
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
   await phone.tap(words)
-  await phone.see('送出钻石')
+  // The card comes before its figures.
+  await expect.poll(() => fans(phone)).not.toBe('0')
 }
 
 /** The number over "粉丝" on the card in front. */

@@ -26,6 +26,21 @@ test('A new toast takes the place of the old one and stays its full time', () =>
   expect(shown()).toEqual([])
 })
 
+test('A toast stays its full time from when it has been drawn', () => {
+  const page = fakePage()
+  const drawn: (() => void)[] = []
+  page.navigator.afterDrawing = then => drawn.push(then)
+  showToast('一', page)
+  vi.advanceTimersByTime(3000)
+  showToast('二', page)
+  vi.advanceTimersByTime(3000)
+  for (const then of drawn) then()
+  vi.advanceTimersByTime(1799)
+  expect(page.navigator.overlays).toHaveLength(1)
+  vi.advanceTimersByTime(1)
+  expect(page.navigator.overlays).toHaveLength(0)
+})
+
 test('There is one loading cover, and its end is told once', () => {
   const page = fakePage()
   const onHidden = vi.fn()

@@ -16,12 +16,16 @@ class ToastOverlay {
   #entry: OverlayEntry | null = null
   #timer: ReturnType<typeof setTimeout> | undefined
 
-  show(message: string, context: PageContext, position: ToastPosition): void {
+  show(message: string, { navigator }: PageContext, position: ToastPosition): void {
     this.dismiss()
-    this.#timer = setTimeout(() => this.dismiss(), DISPLAY_MS)
-    this.#entry = context.navigator.insertOverlay(
+    const entry = navigator.insertOverlay(
       <ToastView message={message} position={position} onTap={() => this.dismiss()} />,
     )
+    this.#entry = entry
+    // A slow phone that opens a page meanwhile draws it late.
+    navigator.afterDrawing(() => {
+      if (this.#entry === entry) this.#timer = setTimeout(() => this.dismiss(), DISPLAY_MS)
+    })
   }
 
   dismiss(): void {
