@@ -112,6 +112,24 @@ describe('a line', () => {
     stopReading()
   })
 
+  it('that has arrived without an answer is not called failed to somebody who has left the chat', async () => {
+    const stored = { is_sender: 1, seq_id: 0 }
+    const chats = () => [{ peer_id: PEER, version_id: 12, last_msg: message(12, '在的', stored) }]
+    const take = (params: unknown) => {
+      stored.seq_id = (params as { seq_id: number }).seq_id
+      return null
+    }
+    host.answer(
+      fakeServices({ USER_MESSAGE_SEND: take, USER_MESSAGE_LIST: () => ({ dm_error: 0, chats: chats() }) }),
+    )
+    const fetches = host.paramsOf('USER_MESSAGE_FETCH').length
+    chat().sendText('在的')
+    await vi.waitFor(() => expect(lines()).toEqual(['在吗', '在的']))
+    await pause(0)
+    expect([chat().draft, host.toasts()]).toEqual(['', []])
+    expect(host.paramsOf('USER_MESSAGE_FETCH')).toHaveLength(fetches)
+  })
+
   it('goes after the one before it, and not at all once its user has gone', async () => {
     const answer = holdSending()
     for (const text of ['在的', '刚忙完', '你说']) chat().sendText(text)
@@ -133,7 +151,7 @@ describe('a line', () => {
   ])(
     'that cannot be sent (%j) comes back into the field, or waits there while the user goes on',
     async (reply, reason) => {
-      host.answer(fakeServices({ USER_MESSAGE_SEND: reply }))
+      host.answer(fakeServices({ USER_MESSAGE_SEND: reply, USER_MESSAGE_LIST: { dm_error: 0 } }))
       chat().sendText('在的')
       await vi.waitFor(() => expect(host.toasts()).toEqual([reason]))
       expect([lines(), chat().draft]).toEqual([['在吗'], '在的'])

@@ -1,4 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
+import { allConversations } from '../../app/session/conversation_lists'
 import { MessageController } from '../../app/session/message_controller'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
@@ -120,7 +121,7 @@ export class Chat {
     if (!reply.accepted) {
       // An answer without a code is none: the line may have arrived all the same.
       const isUnknown = reply.code === -1
-      if (isUnknown && usersOwn(MessageController).isInFront(this.peerId)) await this.reader.load()
+      if (isUnknown) await this.#lookFor(seqId)
       if (this.owner.alive) this.#giveBack(line, isUnknown ? '消息发送失败' : reply.text)
       return
     }
@@ -130,6 +131,15 @@ export class Chat {
     else await this.reader.load()
     this.#drop(line)
     void usersOwn(MessageController).load()
+  }
+
+  /** Takes an own line that the service has. To fetch the chat would tell its other side that it has been read. */
+  async #lookFor(seqId: bigint): Promise<void> {
+    const conversations = usersOwn(MessageController)
+    if (conversations.isInFront(this.peerId)) return this.reader.load()
+    await conversations.load()
+    const last = allConversations(conversations.lists).find(({ peerId }) => peerId === this.peerId)?.lastMsg
+    if (last?.isSender && last.seqId === seqId) this.#take([last])
   }
 
   /** Into the field, unless the user goes on already: then it stays where it is, marked. */
