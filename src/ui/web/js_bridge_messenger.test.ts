@@ -73,7 +73,8 @@ it('closes a page that has led its frame to the client', () => {
     messenger.onLoaded()
     return [messenger.pageLoaded, messenger.context.mounted]
   }
-  expect([led(null), led({})]).toEqual([
+  expect([led(null), led({ URL: 'about:blank' }), led({ URL: client })]).toEqual([
+    [true, true],
     [true, true],
     [true, false],
   ])

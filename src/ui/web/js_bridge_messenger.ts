@@ -68,7 +68,9 @@ export class JsBridgeMessenger extends PageState {
 
   /** A page that has led its frame to the client's own site would see what the client has stored: it is closed. */
   readonly onLoaded = (): void => {
-    if (this.hasOwnSite && this.frame?.contentDocument) this.context.route.close()
+    const seen = this.frame?.contentDocument
+    // What could not be loaded leaves an empty page of ours in some web views.
+    if (this.hasOwnSite && seen && seen.URL !== 'about:blank') this.context.route.close()
     else this.pageLoaded = true
   }
 
