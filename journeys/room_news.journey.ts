@@ -23,8 +23,9 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   await phone.host('room', 'winner')
   // Whoever taps at once has not read it.
   await phone.see('的直播间中得超大奖')
-  await phone.page.waitForTimeout(1000)
-  await phone.tap(phone.app.getByRole('button', { name: '的直播间中得超大奖' }))
+  await phone.page.waitForTimeout(2000)
+  // It lies in the middle, and would leave before a slow machine has looked once more.
+  await phone.tapAt(187, 406)
   await expect.poll(roomsEntered).toBe(2)
 
   await phone.host('room', 'news')

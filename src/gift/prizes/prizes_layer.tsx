@@ -45,7 +45,7 @@ export class PrizesState extends LayerState {
   showNews({ sender, receiver, liveid }: PrizeNews): void {
     if (sender?.id === this.room.ownUid || appLifecycle.isUnseen) return
     const show = () => {
-      const since = Date.now()
+      let tapsFrom = Number.POSITIVE_INFINITY
       const dialog = this.context.openOver(
         dialogRoute({
           barrierColor: 'rgb(0 0 0 / 30%)',
@@ -54,7 +54,7 @@ export class PrizesState extends LayerState {
               winner={sender}
               owner={receiver}
               onTap={() => {
-                if (Date.now() - since < UNSEEN) return
+                if (Date.now() < tapsFrom) return
                 route.close()
                 this.#goTo(liveid)
               }}
@@ -62,7 +62,11 @@ export class PrizesState extends LayerState {
           ),
         }),
       )
-      this.after(NEWS_STAYS, () => dialog?.close())
+      // A slow phone draws it late.
+      this.context.navigator.afterDrawing(() => {
+        tapsFrom = Date.now() + UNSEEN
+        this.after(NEWS_STAYS, () => dialog?.close())
+      })
       return dialog
     }
     // What has not been told by now is no news any more.
