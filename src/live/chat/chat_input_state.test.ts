@@ -114,6 +114,23 @@ describe('what reaches the room', () => {
     expect(sent()).toEqual([{ liveid: 'live7', c, gift_barrage_type: 0, ...(to && { to }) }])
   })
 
+  it('a mention that was left unsent still reaches whom it names', async () => {
+    const first = await open(mention)
+    first.changeText('@阿澈 你好')
+    first.close()
+    const second = await open()
+    second.send()
+    await settle()
+    expect(sent()).toMatchObject([{ c: '@阿澈 你好', to: 42 }])
+    const third = await open()
+    third.changeText('大家好')
+    third.close()
+    const fourth = await open()
+    fourth.send()
+    await settle()
+    expect(sent()[1]).not.toHaveProperty('to')
+  })
+
   function erase(input: ChatInputState) {
     input.changeText('@阿澈')
     expect(input.text).toBe('')

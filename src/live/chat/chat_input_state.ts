@@ -9,13 +9,13 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
-import { ChatInputMemory } from './chat_input_memory'
+import { ChatInputMemory, type Mention } from './chat_input_memory'
 import type { ChatDraft } from './chat_sender'
 
 export interface ChatInputOptions {
   room: LiveRoom
   /** Whom the text answers. */
-  mention?: { nick: string; uid: number }
+  mention?: Mention
   /** What is written already, in place of what was left unsent. */
   text?: string
   onSend: (draft: ChatDraft) => void
@@ -35,8 +35,7 @@ export class ChatInputState extends PageState {
   @observableRef accessor phrases: readonly string[]
   @observableRef accessor chatTypes: readonly ChatTypeEntry[]
   readonly #memory = usersOwn(ChatInputMemory)
-  /** At the start of the text while it mentions someone; empty otherwise. */
-  #mentionText: string
+  #mention: Mention | undefined
 
   constructor(
     parent: PageState | PageContext,
@@ -44,13 +43,26 @@ export class ChatInputState extends PageState {
   ) {
     super(parent)
     const { mention, room, text } = options
-    this.#mentionText = mention ? `@${mention.nick} ` : ''
-    if (text !== undefined) this.#memory.unsentText = text
-    this.text = text ?? (this.#mentionText || this.#memory.unsentText)
-    this.phrases = this.#memory.phrases
-    this.chatTypes = this.#memory.chatTypes
-    if (this.#memory.lastLiveId === room.liveId) this.selected = this.#memory.lastBarrageType
-    else Object.assign(this.#memory, { lastLiveId: room.liveId, lastBarrageType: this.selected })
+    const memory = this.#memory
+    this.phrases = memory.phrases
+    this.chatTypes = memory.chatTypes
+    if (memory.lastLiveId === room.liveId) this.selected = memory.lastBarrageType
+    else
+      Object.assign(memory, {
+        lastLiveId: room.liveId,
+        lastBarrageType: this.selected,
+        lastMention: undefined,
+      })
+    if (text !== undefined) memory.unsentText = text
+    if (mention) memory.lastMention = mention
+    this.#mention = memory.lastMention
+    this.text = mention ? this.#mentionText : memory.unsentText
+    if (!this.text.startsWith(this.#mentionText)) this.#mention = undefined
+  }
+
+  /** At the start of the text while it mentions someone; empty otherwise. */
+  get #mentionText(): string {
+    return this.#mention ? `@${this.#mention.nick} ` : ''
   }
 
   protected override start(): void {
@@ -115,7 +127,7 @@ export class ChatInputState extends PageState {
   changeText(text: string): void {
     const mention = this.#mentionText
     const erased = text !== '' && text.length === mention.length - 1 && mention.includes(text)
-    if (erased) this.#mentionText = ''
+    if (erased) this.#mention = undefined
     this.text = erased ? '' : text
     this.#memory.unsentText = this.text
   }
@@ -162,7 +174,7 @@ export class ChatInputState extends PageState {
 
   #finish(text: string): void {
     if (!this.context.mounted) return
-    const atUid = this.#mentionText ? (this.options.mention?.uid ?? 0) : 0
+    const atUid = this.#mention?.uid ?? 0
     this.#memory.unsentText = ''
     this.close()
     this.options.onSend({ text, type: this.selected, atUid })

@@ -67,7 +67,7 @@ export class ChatEntryState extends LayerState {
   }
 
   openInput(options: Pick<ChatInputOptions, 'mention' | 'text'> = {}): void {
-    const onSend = (draft: ChatDraft) => void this.#send(draft, options.mention)
+    const onSend = (draft: ChatDraft) => void this.#send(draft)
     const onFriendsOnly = () => this.closeAtEnd(showHoneyFriendBarrageDialog(this.room))
     const props = { ...options, room: this.room, onSend, onFriendsOnly }
     const build = () => <ChatInput {...props} />
@@ -82,11 +82,10 @@ export class ChatEntryState extends LayerState {
   }
 
   /** A line that did not get out comes back into the input. */
-  async #send(draft: ChatDraft, mention: ChatInputOptions['mention']): Promise<void> {
+  async #send(draft: ChatDraft): Promise<void> {
     if (await this.sender.sendChat(draft)) return
     showToast('发送失败，请稍后再试', this.context)
-    if (this.alive && !this.inputOpen)
-      this.openInput({ mention: draft.atUid ? mention : undefined, text: draft.text })
+    if (this.alive && !this.inputOpen) this.openInput({ text: draft.text })
     else usersOwn(ChatInputMemory).unsentText ||= draft.text
   }
 }
