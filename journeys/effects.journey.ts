@@ -31,8 +31,9 @@ it('shows films and great numbers at once, and goes on when something is missing
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'gift', gift: missing }] })
   await phone.host('gift', '火箭')
   await phone.host('gift', '玫瑰', 188)
-  await expect.poll(() => phone.host('count', 'play')).toBe(2)
-  await Promise.all([film.waitFor(), numbers.waitFor()])
+  // The numbers may be over before a slow phone has the film.
+  const played = expect.poll(() => phone.host('count', 'play')).toBe(2)
+  await Promise.all([played, film.waitFor(), numbers.waitFor()])
   // A finger goes through them.
   await phone.tap('点赞')
   await film.or(numbers).first().waitFor({ state: 'detached' })
