@@ -164,6 +164,17 @@ describe('a line', () => {
     },
   )
 
+  it('that arrives brings those before it, which had not come', async () => {
+    host.answer(fakeServices({ USER_MESSAGE_FETCH: { dm_error: 5, error_msg: '服务繁忙' } }))
+    chat().readAnew(ContactType.chat)
+    await chat().reader.load()
+    expect([lines(), chat().reader.failure?.text]).toEqual([[], '服务繁忙'])
+    const sent = { dm_error: 0, msg: message(12, '') }
+    host.answer(fakeServices({ ...fetched(message(10, '在吗')), USER_MESSAGE_SEND: sent }))
+    chat().sendText('在的')
+    await vi.waitFor(() => expect(lines()).toEqual(['在吗', '在的']))
+  })
+
   it('that was deleted stays away, whatever older answers hold', async () => {
     host.answer(fakeServices({ USER_MESSAGE_DEL: { dm_error: 1 } }))
     const line = chat().lines[0] as never

@@ -128,7 +128,8 @@ export class Chat {
     AnalyticsTracker.trackClick({ eid: 'msg_send', obj_uid: this.peerId })
     const { msg, tips } = reply.record
     if (msg) this.#take([{ ...msg, type, seqId, isSender: true, content: content && { ...content, tips } }])
-    else await this.reader.load()
+    // The line would hide that those before it did not come, too.
+    if (!msg || this.reader.failure) await this.reader.load()
     this.#drop(line)
     void usersOwn(MessageController).load()
   }
