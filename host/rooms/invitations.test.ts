@@ -85,9 +85,9 @@ test('of two invitations one can be accepted, and none after its time', async ()
 })
 
 test('an own PK brings gifts from both audiences, and ends with the live', async () => {
-  const { ask, heard, host, liveid, packets } = await goLive('?pk=100')
+  const { ask, heard, host, liveid, packets } = await goLive('?pk=300')
   host.room('pk')
-  const start = heard(60)[0]
+  const start = heard(180)[0]
   const { list } = await ask('PK_RANK_LIST', { find_uid: 1001, pk_id: start.pkid, live_id: liveid })
   const others = await ask('PK_RANK_LIST', { find_uid: start.away.id, pk_id: start.pkid })
   expect([list.length, others.list.length].every(count => count > 2)).toBe(true)

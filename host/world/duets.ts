@@ -19,6 +19,8 @@ export interface Duet {
 const talk = 30_000
 const rest = 60_000
 const contestsInRow = 2
+/** In which whoever is found for a link stays live. */
+const minutes = Array.from({ length: 10 }, (_, place) => (place + 1) * 60_000)
 
 /** These like to be linked: 2007, 2009, 2011, 2015 and so on. The best known have their evening to themselves. */
 const isSociable = ({ creator }: Room) => [1, 3, 7].includes(creator.id % 8) && creator.id % 1000 > 5
@@ -77,9 +79,12 @@ export class Duets {
     for (const { creator } of duet.rooms) this.#parted.set(creator.id, at)
   }
 
-  /** A live room that is free for another one. */
+  /** A live room that is free for another one, of somebody who does not go home in the middle of it. */
   partnerFor(liveId: string): Room | undefined {
-    const free = this.#rooms.live().filter(({ room }) => room.id !== liveId && !this.of(room.id))
+    const later = minutes.map(time => new Set(this.#rooms.live(Date.now() + time).map(({ room }) => room.id)))
+    const free = this.#rooms
+      .live()
+      .filter(({ room: { id } }) => id !== liveId && !this.of(id) && later.every(ids => ids.has(id)))
     return free[Math.floor(Math.random() * free.length)]?.room
   }
 

@@ -102,10 +102,10 @@ export class Rooms {
     this.#closed.add(id)
   }
 
-  live(): LiveRoom[] {
+  live(at = Date.now()): LiveRoom[] {
     const live: LiveRoom[] = []
     for (const [place, broadcaster] of this.#broadcasters.entries()) {
-      const time = Date.now() - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
+      const time = at - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
       const id = `${broadcaster.user.id}${String(Math.floor(time / shiftLength) + 1).padStart(3, '0')}`
       const works = time % shiftLength < (shiftLength * 2) / 3 && !this.#closed.has(id)
       if (works && live.length < this.#settings.rooms) {
