@@ -30,7 +30,10 @@ export class ChatLayerState extends LayerState {
   }
 
   override readonly events: EventTakers = {
-    'c.ch': ({ b, c }) => this.list.handleAnswer(b?.err ?? 0, c),
+    'c.ch': ({ b, c }) => {
+      this.room.layer(ChatEntryState)?.sender.handleAnswer()
+      this.list.handleAnswer(b?.err ?? 0, c)
+    },
   }
 
   override readonly items: ItemTakers = {

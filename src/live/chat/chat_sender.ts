@@ -2,16 +2,19 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { PhoneBoundEvent } from '../../base/events'
 import { PhoneAccountNetManager } from '../../net/account/phone_account_net_manager'
 import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
+import { pause } from '../../platform/deferred'
 import { logInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
-import { type BarrageType, kindOf } from './barrage_type'
+import { BarrageType, kindOf } from './barrage_type'
 import { ChatInputMemory } from './chat_input_memory'
 import { showPhoneAuthPrompt } from './phone_auth_prompt'
 
 /** The chat input closes first. */
 const PROMPT_DELAY = 100
+/** How long the room may take to answer a paid line that the host seems not to have taken. */
+const ANSWER_TIME = 2000
 
 /** A line that the user has written. */
 export interface ChatDraft {
@@ -27,6 +30,9 @@ export class ChatSender extends PageState {
   #phoneVerified: boolean | null = null
   #chatTypeRules: PhoneRequiredActions | null = null
   #loading: Promise<void> | null = null
+  /** The room answers each line, in their order. */
+  #sent = 0
+  #answered = 0
 
   constructor(
     parent: PageState,
@@ -58,7 +64,19 @@ export class ChatSender extends PageState {
     }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)
     const mention = atUid > 0 ? { to: atUid } : {}
-    return this.room.say('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention })
+    const number = ++this.#sent
+    if (await this.room.say('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention }))
+      return true
+    // Nobody pays twice because the host's word got lost.
+    if (type !== BarrageType.publicChat && this.#answered < number) await pause(ANSWER_TIME)
+    if (this.#answered >= number) return true
+    this.#sent--
+    return false
+  }
+
+  /** The room has answered a line. */
+  handleAnswer(): void {
+    this.#answered = Math.min(this.#answered + 1, this.#sent)
   }
 
   /** When the service doesn't tell its rules, everything may be sent. */
