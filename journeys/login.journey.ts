@@ -42,7 +42,8 @@ describe('logging in', () => {
 
   it('again, when the session has expired', async () => {
     const phone = await Phone.open('?user=1001')
-    await phone.seeTab('直播')
+    // Only a list that is there can be pulled.
+    await phone.see('晚风小鹿')
     await phone.host('expireSession')
     await phone.swipe([180, 300], [180, 600])
     await phone.see('登录过期')
