@@ -31,7 +31,7 @@ describe('those who give most', () => {
   })
 
   it('are on the board of a room, in the periods that run and those before', async () => {
-    const phone = await Phone.open('?user=1001&room=quiet&given=300')
+    const phone = await Phone.open('?user=1001&room=quiet&given=20')
     await phone.tap('晚风小鹿的直播间')
     await phone.tap('榜单')
     await phone.see('距离前一名差')

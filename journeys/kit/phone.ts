@@ -14,6 +14,11 @@ import { Finger, type Place } from './finger'
 
 /** `SLOWDOWN=4` gives the phone a processor that is four times slower. */
 const SLOWDOWN = Number(process.env.SLOWDOWN ?? 1)
+/**
+ * When journeys begin, on the phone's clock: an evening in the middle of a month, whatever the calendar says, so that
+ * days and months have their past. `TODAY=2028-02-29T23:59` tries another one.
+ */
+const TODAY = process.env.TODAY ?? '2026-12-20T20:00'
 
 type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>
 
@@ -53,6 +58,16 @@ async function rests(node: Element): Promise<boolean> {
     if (!first || !now || Math.hypot(now[0] - first[0], now[1] - first[1]) > 2) return false
   }
   return true
+}
+
+/** Sets the clock of each page so many milliseconds ahead; it goes on from there. */
+function setClockAhead(ahead: number) {
+  const SystemDate = Date
+  globalThis.Date = new Proxy(SystemDate, {
+    construct: (_, given) =>
+      new SystemDate(...((given.length ? given : [SystemDate.now() + ahead]) as [number])),
+    get: (_, name) => (name === 'now' ? () => SystemDate.now() + ahead : Reflect.get(SystemDate, name)),
+  })
 }
 
 let browser: Browser
@@ -115,6 +130,7 @@ export class Phone {
       hasTouch: true,
       locale: 'zh-CN',
     })
+    await context.addInitScript(setClockAhead, Date.parse(TODAY) - Date.now())
     const page = await context.newPage()
     const session = await context.newCDPSession(page)
     await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
