@@ -2,7 +2,7 @@ import { observable, observableRef, reaction } from 'mobx'
 import { newPage, preloadPage } from '../app/router/pages'
 import { CurrentRoom } from '../app/session/current_room'
 import { LiveCloser } from '../app/session/live_closer'
-import { saveOwnProfile } from '../app/session/own_profile'
+import { OwnProfile } from '../app/session/own_profile'
 import { ShareService } from '../app/session/share_service'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
@@ -228,7 +228,7 @@ export class BroadcasterLivePageState extends LiveRoom {
 
   /** False when the platform has not taken it. */
   async setCover(url: string): Promise<boolean> {
-    const reply = await saveOwnProfile({ live_cover: url }, this.context)
+    const reply = await usersOwn(OwnProfile).save({ live_cover: url }, this.context)
     if (!reply.accepted) showToast('上传封面信息失败', this.context)
     return reply.accepted
   }

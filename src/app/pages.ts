@@ -44,24 +44,20 @@ declare module './router/pages' {
     /** The own room's administrators. */
     roomManagement: NoValues
     mediaPreview: {
-      /** With `isOwn` the whole album: a change saves it as a whole. */
       items: readonly AlbumMediaItem[]
       index: number
-      /** The user may replace and delete them. */
-      isOwn: boolean
-      isPrivate: boolean
-      /** Saves a change in the page's stead, and tells why where that failed: the page then keeps what it shows. */
+      /**
+       * For whoever may replace and delete them; null for an item that is deleted. It saves that, and tells why where it
+       * failed: the page then keeps what it shows.
+       */
       save?: (before: AlbumMediaItem, after: AlbumMediaItem | null) => Promise<boolean>
       /** Says that it is a preview. */
       titled?: boolean
-      /** After a change was saved; null for an item that was deleted. */
-      onChanged?: (before: AlbumMediaItem, after: AlbumMediaItem | null, index: number) => void
     }
     albumPublish: { onPublished?: () => void }
     privateAlbum: {
       uid: number
       /** What the opener knows, shown until the album is there. */
-      items?: readonly AlbumMediaItem[]
       user?: UserInfoModel | null
     }
     /** The user goes live. */

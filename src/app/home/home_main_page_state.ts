@@ -10,7 +10,7 @@ import { shared, usersOwn } from '../../platform/shared'
 import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
 import { LiveCloser } from '../session/live_closer'
 import { MessageController } from '../session/message_controller'
-import { refreshOwnProfile } from '../session/own_profile'
+import { OwnProfile } from '../session/own_profile'
 import { UserManager } from '../session/user_manager'
 
 /** The tabs' keys, in their order. */
@@ -32,7 +32,7 @@ export class HomeMainPageState extends PageState {
   protected override start(): void {
     nativeLogInfo('lorvan == HomeMainPageState init')
     LoginBridge.notifyLogin()
-    void refreshOwnProfile(this.context)
+    if (shared(UserManager).hasPositiveUid()) void usersOwn(OwnProfile).load(this.context)
     void usersOwn(LiveCloser).closeForgotten()
     this.reloadConversations()
     const load = () => import('./startup_popups')

@@ -2,8 +2,13 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { isFollowingRelation } from '../../models/user_relation'
+import { sendChange } from '../../net/changes'
+import { isFirstBlocked } from '../../net/people/blacklist_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
+import { shared } from '../../platform/shared'
+import { UserManager } from './user_manager'
 
 /**
  * Follows a user or ends that, and tells every page. False when it failed: the user has been told why, in a toast of the
@@ -15,9 +20,16 @@ export async function setFollow(
   context: PageContext,
   { toastType: type = 0 } = {},
 ): Promise<boolean> {
-  const reply = await (follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context))
-  if (reply.accepted) AppEventBus.fire(new FollowChangeEvent(uid, follow))
-  else makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`, { type })
+  const reply = await sendChange({
+    about: `follow ${uid}`,
+    send: (): Promise<ServiceReply<unknown>> =>
+      follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context),
+    ask: () => UserNetManager.loadRelation(uid, context),
+    isDone: ({ relation }) => isFollowingRelation(relation) === follow,
+    onDone: () => AppEventBus.fire(new FollowChangeEvent(uid, follow)),
+  })
+  if (!reply.accepted)
+    makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`, { type })
   return reply.accepted
 }
 
@@ -26,9 +38,15 @@ export async function setFollow(
  * failed: the user has been told why.
  */
 export async function setBlock(block: boolean, uid: number, context: PageContext): Promise<boolean> {
-  const reply = await UserNetManager[block ? 'blockUser' : 'unblockUser']([uid], context)
-  if (!reply.accepted) void makeToast(reply.text)
-  else if (block) void tellEndedFollow(uid, context)
+  const ownUid = shared(UserManager).currentUser?.id ?? 0
+  const reply = await sendChange({
+    about: `block ${uid}`,
+    send: () => UserNetManager[block ? 'blockUser' : 'unblockUser']([uid], context),
+    ask: () => UserNetManager.loadBlacklistStatus(ownUid, [uid], context),
+    isDone: found => isFirstBlocked(found) === block,
+    onDone: () => block && void tellEndedFollow(uid, context),
+  })
+  if (!reply.accepted) makeToast(reply.text)
   return reply.accepted
 }
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import { deferred } from '../../platform/deferred'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
-import { refreshOwnProfile, saveOwnProfile } from './own_profile'
+import { OwnProfile } from './own_profile'
 import { UserManager } from './user_manager'
 
 const nick = () => shared(UserManager).currentUser?.nick
@@ -18,15 +18,15 @@ it('takes no profile that is older than a change, or of another user', async () 
   const update = { USER_UPDATE_PROFILE: profile('新名字') }
   const host = fakeHost(fakeServices({ ...update, USER_INFO: () => late.promise }))
   logInAs()
-  const refresh = refreshOwnProfile(fakePage())
-  await saveOwnProfile({ nick: '新名字' }, fakePage())
+  const refresh = usersOwn(OwnProfile).load(fakePage())
+  await usersOwn(OwnProfile).save({ nick: '新名字' }, fakePage())
   late.resolve(profile('小星'))
   await refresh
   expect(nick()).toBe('新名字')
   host.answer(fakeServices({ USER_INFO: profile('更新的名字') }))
-  await refreshOwnProfile(fakePage())
+  await usersOwn(OwnProfile).load(fakePage())
   expect(nick()).toBe('更新的名字')
-  const other = refreshOwnProfile(fakePage())
+  const other = usersOwn(OwnProfile).load(fakePage())
   logInAs(fakeUser({ id: 1002, nick: '别人' }))
   await other
   expect(nick()).toBe('别人')

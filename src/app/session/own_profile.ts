@@ -1,44 +1,79 @@
-import type { JsonObject } from '../../models/record'
-import type { UserInfoResponse } from '../../models/user_info_model'
+import { compareStructural } from 'mobx'
+import { News } from '../../base/news'
+import { type JsonObject, newRecord, readRecord } from '../../models/record'
+import { UserInfoModel } from '../../models/user_info_model'
+import { Changes } from '../../net/changes'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
-/** Asks for the current user's profile. An answer that has been overtaken by a change does not count. */
-export async function refreshOwnProfile(context: PageContext): Promise<void> {
-  const { currentUser } = shared(UserManager)
-  if (!currentUser) return
-  const reply = await UserNetManager.loadUserInfo(currentUser.id, context)
-  if (reply.accepted && shared(UserManager).currentUser === currentUser)
-    shared(UserManager).updateUserInfo(reply.record)
-}
+/** What to change; or, for what is sent as a whole, how it follows from the profile as the service holds it. */
+type Edit = JsonObject | ((held: UserInfoModel) => JsonObject)
 
-/** Changes fields of the current user's profile. Every page shows the answer, also when the one that asked has gone. */
-export async function saveOwnProfile(
-  fields: JsonObject,
-  context: PageContext,
-): Promise<ServiceReply<UserInfoResponse>> {
-  const reply = await UserNetManager.updateProfile(fields, context)
-  if (reply.accepted) shared(UserManager).updateUserInfo(reply.record.user)
-  return reply
-}
+/**
+ * The current user's profile. Every page shows what it loads and saves, also when the page that asked has gone. Ask for
+ * it before the first step of a change that has several.
+ */
+export class OwnProfile extends UsersOwn {
+  readonly #uid = shared(UserManager).currentUser?.id ?? 0
+  readonly #changes = usersOwn(Changes)
+  readonly #news = new News()
 
-/** As above, for the user's tags. */
-export async function saveOwnTags(
-  tags: readonly string[],
-  context: PageContext,
-): Promise<ServiceReply<unknown>> {
-  const uid = shared(UserManager).currentUser?.id
-  const reply = await UserNetManager.saveLikeTags(tags, context)
-  const user = shared(UserManager).currentUser
-  // The answer does not hold the user.
-  if (reply.accepted && user?.id === uid && user)
-    shared(UserManager).updateUserInfo({
-      ...user,
-      like_tags: [...tags],
-      raw: { ...user.raw, like_tags: tags },
+  async load(context: PageContext): Promise<ServiceReply<UserInfoModel>> {
+    const isNews = this.#news.expect()
+    const reply = await UserNetManager.loadUserInfo(this.#uid, context)
+    if (reply.accepted && this.alive && isNews()) shared(UserManager).updateUserInfo(reply.record)
+    return reply
+  }
+
+  /** One after the other. What the service has already is not sent again. */
+  save(edit: Edit, context: PageContext): Promise<ServiceReply<UserInfoModel>> {
+    let fields: JsonObject | null = typeof edit === 'function' ? null : edit
+    const load = () => UserNetManager.loadUserInfo(this.#uid, context)
+    return this.#changes.send({
+      about: 'profile',
+      send: async () => {
+        if (typeof edit === 'function') {
+          const held = await load()
+          if (!held.accepted || !this.alive) return held
+          fields = edit(held.record)
+          if (holds(held.record, fields)) return held
+        }
+        return UserNetManager.updateProfile(fields ?? {}, context)
+      },
+      ask: load,
+      isDone: user => fields !== null && holds(user, fields),
+      onDone: this.#show,
     })
-  return reply
+  }
+
+  saveTags(tags: readonly string[], context: PageContext): Promise<ServiceReply<unknown>> {
+    return this.#changes.send({
+      about: 'profile',
+      send: () => UserNetManager.saveLikeTags(tags, context),
+      ask: () => UserNetManager.loadUserInfo(this.#uid, context),
+      isDone: user => holds(user, { like_tags: tags }),
+      onDone: () => {
+        // The answer does not hold the user.
+        const user = shared(UserManager).currentUser
+        if (user) this.#show({ ...user, like_tags: [...tags], raw: { ...user.raw, like_tags: tags } })
+      },
+    })
+  }
+
+  readonly #show = (user: UserInfoModel): void => {
+    this.#news.tell()
+    shared(UserManager).updateUserInfo(user)
+  }
+}
+
+/** Whether the profile has these fields, in whatever form they were sent. */
+function holds(user: UserInfoModel, fields: JsonObject): boolean {
+  const wanted = readRecord(UserInfoModel, fields)
+  const names = Object.keys(fields).filter(
+    name => name in newRecord(UserInfoModel),
+  ) as (keyof UserInfoModel)[]
+  return !!wanted && names.every(name => compareStructural(user[name], wanted[name]))
 }

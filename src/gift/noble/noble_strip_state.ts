@@ -1,11 +1,11 @@
 import { observableRef } from 'mobx'
-import { refreshOwnProfile } from '../../app/session/own_profile'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import type { NobleLevelProgress } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { nativeLogInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
-import { shared, UsersOwn } from '../../platform/shared'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 
 /** How far the user has come as a noble; a new panel shows what the last one knew. */
@@ -18,7 +18,7 @@ export class NobleStripState extends UsersOwn {
     const reply = await wait(UserNetManager.loadNobleLevelInfo(uid, context, { aggs: 'iconn' }))
     if (reply.accepted) {
       const { data } = reply.record
-      if ((data?.level ?? 0) !== (this.progress?.level ?? 0)) void refreshOwnProfile(context)
+      if ((data?.level ?? 0) !== (this.progress?.level ?? 0)) void usersOwn(OwnProfile).load(context)
       this.progress = data
       return
     }

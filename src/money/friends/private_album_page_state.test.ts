@@ -1,18 +1,15 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
-import type { AlbumMediaItem } from '../../models/album_media_item'
 import { REQUEST_FAILED } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
-import { pageRoute } from '../../platform/route'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { PrivateAlbumPageState } from './private_album_page_state'
 
-const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
 const urls = (state: PrivateAlbumPageState) => state.items?.map(item => item.kind === 0 && item.url)
 const tick = () => vi.advanceTimersByTimeAsync(0)
 
@@ -26,8 +23,6 @@ let relation: Deferred<void>
 /** Whether the user is a close friend, for the service: 1, or 0. */
 let status: number | null
 let refusal: object | null
-/** What becomes of the answers to changes. */
-let isLost: boolean
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -35,7 +30,6 @@ beforeEach(() => {
   logInAs()
   kept = ['a', 'b']
   refusal = null
-  isLost = false
   status = 0
   profile = deferred()
   relation = deferred()
@@ -51,7 +45,7 @@ beforeEach(() => {
         relation.promise.then(() => status !== null && { dm_error: 0, data: [{ uid: 1001, status }] }),
       USER_UPDATE_PROFILE: ({ private_albums }: { private_albums: string[] }) => {
         kept = private_albums
-        return isLost ? '' : { dm_error: 0 }
+        return { dm_error: 0, user: { ...fakeUser().raw, private_albums } }
       },
     }),
     'lvlive.media': { pick: { path: '/p.png', url: 'p' }, save: { path: '/n.jpg' } },
@@ -126,38 +120,4 @@ it('saves nothing over an album that it does not know', async () => {
   const album = open(1001)
   await (await add(album)).added
   expect([host.paramsOf('USER_UPDATE_PROFILE'), shownToast(page)]).toEqual([[], '服务繁忙'])
-})
-
-it('keeps all edits, however close they follow each other, and no older answer undoes them', async () => {
-  const album = open(1001)
-  profile.resolve()
-  await tick()
-  profile = deferred()
-  void album.loadAlbum()
-  await tick()
-  const edits = [
-    album.changeItem(photo('a'), null),
-    album.changeItem(photo('b'), photo('c')),
-    album.changeItem(photo('a'), null),
-  ]
-  await tick()
-  expect(await Promise.all(edits)).toEqual([true, true, true])
-  profile.resolve()
-  await tick()
-  expect([kept, urls(album)]).toEqual([['c'], ['c']])
-})
-
-it('loses no picture when an answer got lost, or when another page has changed the album', async () => {
-  profile.resolve()
-  const album = open(1001)
-  await tick()
-  isLost = true
-  expect(await album.changeItem(photo('b'), photo('c'))).toBe(true)
-  expect([urls(album), shownToast(page)]).toEqual([['a', 'c'], undefined])
-  const other = page.navigator.push(pageRoute({ build: () => null }))
-  kept = ['a', 'c', 'elsewhere']
-  other.close()
-  isLost = false
-  await album.changeItem(photo('a'), null)
-  expect(kept).toEqual(['c', 'elsewhere'])
 })

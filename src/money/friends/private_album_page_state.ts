@@ -1,7 +1,8 @@
-import { compareStructural, observable, observableRef, reaction } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
-import { albumFields, saveAlbum } from '../../app/session/album'
+import { addMedia, OwnAlbum } from '../../app/session/own_album'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
@@ -12,7 +13,7 @@ import { UserNetManager } from '../../net/people/user_net_manager'
 import { REQUEST_FAILED, type ServiceFailure, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { AlbumUploader } from '../../ui/media/album_uploader'
@@ -22,30 +23,34 @@ import { HoneyFriendInviteState } from './honey_friend_invite_state'
 const access = { reason: '添加照片', refused: '未开启文件访问权限，无法添加照片' }
 const FULL_ALBUM = 20
 
-type Change = (items: readonly AlbumMediaItem[]) => readonly AlbumMediaItem[]
-
 /** What a broadcaster shows to close friends alone. */
 export class PrivateAlbumPageState extends PageState {
   readonly uid: number
   readonly isSelf: boolean
   readonly invitation = new HoneyFriendInviteState(this)
-  @observableRef accessor user: UserInfoModel | null
-  /** Null until anybody knows. */
-  @observableRef accessor items: readonly AlbumMediaItem[] | null
+  @observableRef accessor #user: UserInfoModel | null
+  @observable accessor #isLoaded = false
   /** Why the latest load brought nothing. */
   @observableRef accessor failure: ServiceFailure | null = null
   /** Null until the service has said it. */
   @observable accessor #isFriend: boolean | null = null
-  #isLoaded = false
-  #edits: Promise<unknown> = Promise.resolve()
-  #editCount = 0
+  readonly #album = usersOwn(OwnAlbum)
 
-  constructor(parent: PageState | PageContext, { uid, user = null, items }: PageValues['privateAlbum']) {
+  constructor(parent: PageState | PageContext, { uid, user = null }: PageValues['privateAlbum']) {
     super(parent)
     this.uid = uid
     this.isSelf = uid === shared(UserManager).currentUser?.id
-    this.user = user
-    this.items = items?.length ? items : null
+    this.#user = user
+  }
+
+  get user(): UserInfoModel | null {
+    return this.isSelf ? shared(UserManager).currentUser : this.#user
+  }
+
+  /** Null until anybody knows. */
+  get items(): readonly AlbumMediaItem[] | null {
+    const items = this.user ? privateMediaOf(this.user) : []
+    return this.#isLoaded || items.length > 0 ? items : null
   }
 
   /** The pictures can be seen. */
@@ -70,7 +75,6 @@ export class PrivateAlbumPageState extends PageState {
     }
     load()
     this.own(onNetworkBack(load))
-    if (this.isSelf) this.own(reaction(() => this.context.isCovered, this.#lookAgain))
     this.on(AppEventBus, HoneyFriendBoughtEvent, this.onHoneyFriendBought)
   }
 
@@ -79,25 +83,18 @@ export class PrivateAlbumPageState extends PageState {
   }
 
   readonly loadAlbum = this.latest(async wait => {
-    const edits = this.#editCount
-    const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
+    const { isSelf, uid, context } = this
+    const reply = await wait(
+      isSelf ? usersOwn(OwnProfile).load(context) : UserNetManager.loadUserInfo(uid, context),
+    )
     this.failure = reply.accepted ? null : reply
     if (!reply.accepted) {
       if (reply.answered) showToast(textWithCode(reply), this.context)
       return
     }
-    this.user = reply.record
+    this.#user = reply.record
     this.#isLoaded = true
-    // What the owner has changed meanwhile is newer.
-    if (edits === this.#editCount) this.items = privateMediaOf(reply.record)
   })
-
-  /** The owner may have changed the album on another page meanwhile. */
-  readonly #lookAgain = (isCovered: boolean): void => {
-    if (isCovered) return
-    this.#isLoaded = false
-    void this.loadAlbum()
-  }
 
   readonly queryRelation = this.latest(async wait => {
     const viewerUid = shared(UserManager).currentUser?.id ?? 0
@@ -115,8 +112,8 @@ export class PrivateAlbumPageState extends PageState {
     const { items, isSelf, user } = this
     if (!items) return
     if (this.canView) {
-      const save = isSelf ? this.changeItem : undefined
-      AppRouter.openPage(this.context, 'mediaPreview', { items, index, isOwn: isSelf, isPrivate: true, save })
+      const save = isSelf ? this.#album.replaceIn(true, this.context) : undefined
+      AppRouter.openPage(this.context, 'mediaPreview', { items, index, save })
     } else if (this.isOffered && user) this.invitation.invite(user)
     else if (!this.isOffered) void this.#askAgain(index)
   }
@@ -131,48 +128,9 @@ export class PrivateAlbumPageState extends PageState {
   readonly showAddSheet = (): void =>
     showActionSheet(this.context, [{ label: '添加照片', onTap: () => void this.addPhoto() }])
 
-  readonly addPhoto = this.once(async wait => {
-    const item = await wait(AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access))
-    if (item) await wait(this.#savePrivateMedia(items => [...items, item]))
+  /** To its end, also when the owner leaves meanwhile. */
+  readonly addPhoto = this.once(async () => {
+    const item = await AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access)
+    if (item) await this.#album.edit(true, held => addMedia(held, [item]), this.context)
   })
-
-  /** Replaces or deletes an item that the owner looks at. False when it stays as it is. */
-  readonly changeItem = (before: AlbumMediaItem, after: AlbumMediaItem | null): Promise<boolean> =>
-    this.#savePrivateMedia(items => {
-      const place = items.findIndex(item => urlOf(item) === urlOf(before))
-      const rest = place < 0 ? items : items.toSpliced(place, 1)
-      return after ? rest.toSpliced(place < 0 ? rest.length : place, 0, after) : rest
-    })
-
-  /** The album is saved as a whole: each edit begins with what the service has, and one follows the other. */
-  #savePrivateMedia(change: Change): Promise<boolean> {
-    const edit = this.#edits.then(async () => {
-      if (!this.#isLoaded) await this.loadAlbum()
-      if (!this.#isLoaded) {
-        showToast(this.failure?.text, this.context)
-        return false
-      }
-      const items = change(this.items ?? [])
-      this.#editCount++
-      const reply = await saveAlbum(items, true, this.context)
-      this.#editCount++
-      if (reply.accepted) this.items = items
-      const isSaved = reply.accepted || (!reply.answered && (await this.#holds(items)))
-      if (!isSaved) showToast(reply.text, this.context)
-      return isSaved
-    })
-    this.#edits = edit
-    return edit
-  }
-
-  /** Whether the service has saved these, though its answer got lost. */
-  async #holds(items: readonly AlbumMediaItem[]): Promise<boolean> {
-    this.#isLoaded = false
-    await this.loadAlbum()
-    return this.#isLoaded && compareStructural(albumFields(this.items ?? []), albumFields(items))
-  }
-}
-
-function urlOf(item: AlbumMediaItem): string | null {
-  return item.kind === 0 ? item.url : item.video.url
 }

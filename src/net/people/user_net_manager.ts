@@ -1,7 +1,7 @@
 import { LiveNowReply } from '../../models/live_info'
 import type { JsonObject } from '../../models/record'
 import { ReplyStatus } from '../../models/reply_status'
-import { type UserInfoModel, UserInfoResponse, UserOfAnswer } from '../../models/user_info_model'
+import { type UserInfoModel, UserOfAnswer } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { type BannerItem, InviteBannerReply } from '../hall/hall_item'
 import { NobleDescReply, NobleLevelReply } from '../money/noble_records'
@@ -122,8 +122,8 @@ export class UserNetManager {
   }
 
   /** Changes fields of the current user's profile. The answer holds the whole user, as they are now. */
-  static updateProfile(fields: JsonObject, context: PageContext): Promise<ServiceReply<UserInfoResponse>> {
-    return askService('post', 'USER_UPDATE_PROFILE', UserInfoResponse, { params: fields, context })
+  static updateProfile(fields: JsonObject, context: PageContext): Promise<ServiceReply<UserInfoModel>> {
+    return askService('post', 'USER_UPDATE_PROFILE', UserOfAnswer, { params: fields, context })
   }
 
   /** The tags that a user can choose from. */

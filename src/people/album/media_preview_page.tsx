@@ -45,7 +45,7 @@ export const MediaPreviewPage = observer(function MediaPreviewPage(props: PageVa
           onTap={() => context.route.close()}
         />
         {props.titled && <h1 className={styles.title}>预览</h1>}
-        {props.isOwn &&
+        {props.save &&
           (state.change.busy ? (
             <div className={styles.button}>
               <ProgressRing size={20} stroke={2} />

@@ -1,11 +1,9 @@
 import { observable, observableRef } from 'mobx'
 import type { PageValues } from '../../app/router/pages'
-import { saveAlbum } from '../../app/session/album'
 import type { MediaSource } from '../../channels/media_library'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
-import { showToast } from '../../ui/dialogs/toast'
 import { AlbumUploader } from '../../ui/media/album_uploader'
 import { pictureSources } from '../../ui/media/pick_picture'
 import { PagerController } from '../../ui/pagers/pager_controller'
@@ -14,7 +12,7 @@ const access = { reason: '更换照片', refused: '未开启文件访问权限�
 
 /** Pictures and videos on the whole screen; the owner can replace and delete them. */
 export class MediaPreviewPageState extends PageState {
-  /** A list of its own: whoever opened it hears of changes. */
+  /** A list of its own: whoever opened it saves the changes. */
   @observableRef accessor items: readonly AlbumMediaItem[]
   /** As the page was given it at first: the opener may count in a longer list. */
   @observable accessor currentIndex: number
@@ -52,34 +50,24 @@ export class MediaPreviewPageState extends PageState {
     return this.change(async () => 'deleted')
   }
 
-  /** Shows nothing that the service has not taken. */
-  readonly change = this.once(async (wait, next: () => Promise<AlbumMediaItem | 'deleted' | null>) => {
+  /** To its end, also when the user leaves meanwhile. Shows nothing that the service has not taken. */
+  readonly change = this.once(async (_, next: () => Promise<AlbumMediaItem | 'deleted' | null>) => {
     // The user may turn the pages meanwhile.
-    const [index, place] = [this.currentIndex, this.#place]
+    const place = this.#place
     const before = this.items[place]
-    const answer = await wait(next())
+    const answer = await next()
     if (!before || !answer) return
     const after = answer === 'deleted' ? null : answer
-    const items = after ? this.items.with(place, after) : this.items.toSpliced(place, 1)
-    const { save, onChanged } = this.options
-    // To its end, also when the user leaves meanwhile.
-    if (!(await (save ? save(before, after) : this.#save(items)))) return
+    if (!(await this.options.save?.(before, after)) || !this.alive) return
     const shown = this.#place
-    this.items = items
+    this.items = after ? this.items.with(place, after) : this.items.toSpliced(place, 1)
     if (!after && shown > place) this.#goOnShowing(shown - 1)
-    onChanged?.(before, after, index)
-    if (items.length === 0) this.context.route.close()
+    if (this.items.length === 0) this.context.route.close()
   })
 
   /** The picture that the user has turned to meanwhile has moved up. */
   #goOnShowing(place: number): void {
     this.pager.jumpTo(place)
     this.showPage(place)
-  }
-
-  async #save(items: readonly AlbumMediaItem[]): Promise<boolean> {
-    const reply = await saveAlbum(items, this.options.isPrivate, this.context)
-    if (!reply.accepted) showToast(reply.text, this.context)
-    return reply.accepted
   }
 }

@@ -1,28 +1,26 @@
-import { observableRef } from 'mobx'
+import { compareStructural, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { albumFields, saveAlbum } from '../../app/session/album'
+import { addMedia, type Media, OwnAlbum, replaceMedia } from '../../app/session/own_album'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
-import { UserNetManager } from '../../net/people/user_net_manager'
 import { textWithCode } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { writeJson } from '../../platform/port_text'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { AlbumUploader } from '../../ui/media/album_uploader'
 
 const access = { reason: '上传卡片', refused: '未开启文件访问权限，无法上传卡片' }
-const textOf = (media: readonly AlbumMediaItem[]) => writeJson(albumFields(media))
 
-/** The own album, to be changed and published as a whole. */
+/** The own album, with what the user adds to it before it is published. */
 export class UploadCardState extends PageState {
-  /** Null until the album is there. */
-  @observableRef accessor media: readonly AlbumMediaItem[] | null = null
+  /** As the service holds it; null until it is there. */
+  @observableRef accessor #held: Media | null = null
+  @observableRef accessor #added: Media = []
   #publishedBefore = false
-  /** What the service has; empty while that is not known. */
-  #known = ''
+  readonly #album = usersOwn(OwnAlbum)
 
   constructor(
     parent: PageState | PageContext,
@@ -40,13 +38,14 @@ export class UploadCardState extends PageState {
     nativeLogInfo('lorvan == UploadCardState dispose ')
   }
 
+  get media(): Media | null {
+    return this.#held && addMedia(this.#held, this.#added)
+  }
+
   readonly loadMedia = this.once(async wait => {
-    const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await wait(UserNetManager.loadUserInfo(uid, this.context, { full: false }))
-    if (reply.accepted) {
-      this.media = publicMediaOf(reply.record)
-      this.#known = textOf(this.media)
-    } else {
+    const reply = await wait(usersOwn(OwnProfile).load(this.context))
+    if (reply.accepted) this.#held = publicMediaOf(reply.record)
+    else {
       showToast(textWithCode(reply), this.context)
       this.close()
     }
@@ -59,7 +58,7 @@ export class UploadCardState extends PageState {
 
   readonly addPicture = this.once(async wait => {
     const item = await wait(AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access))
-    if (item) this.media = [...(this.media ?? []), item]
+    if (item) this.#added = [...this.#added, item]
   })
 
   openPreview(index: number): void {
@@ -69,8 +68,6 @@ export class UploadCardState extends PageState {
     AppRouter.openPage(this.context, 'mediaPreview', {
       items: [item],
       index,
-      isOwn: true,
-      isPrivate: false,
       save,
       titled: true,
     })
@@ -83,34 +80,30 @@ export class UploadCardState extends PageState {
 
   /** The user has left the panel or not: what is on its way is published. */
   readonly publish = this.once(async () => {
-    const { media } = this
-    if (!media) return
-    if (!this.#publishedBefore && textOf(media) === this.#known) this.close()
-    else if (await this.#save(media)) {
+    if (!this.#held) return
+    if (!this.#publishedBefore && this.#added.length === 0) this.close()
+    else if (await this.#save(same => same)) {
       this.onPublished?.()
       showToast('发布成功', this.context)
       this.close()
     }
   })
 
-  /** A change in the preview is published at once. */
+  /** A change in the preview is published at once, with all that was added. */
   readonly changeItem = async (before: AlbumMediaItem, after: AlbumMediaItem | null): Promise<boolean> => {
-    const media = (this.media ?? []).flatMap(item => (item !== before ? [item] : after ? [after] : []))
-    // A picture that was added and deleted again was never published.
-    if (textOf(media) !== this.#known && !(await this.#save(media))) return false
-    this.media = media
-    if (!after) showToast('删除成功', this.context)
-    return true
+    const isSaved = await this.#save(media => replaceMedia(media, before, after))
+    if (isSaved && !after) showToast('删除成功', this.context)
+    return isSaved
   }
 
-  async #save(media: readonly AlbumMediaItem[]): Promise<boolean> {
-    // An answer that gets lost says nothing: the next album is sent in any case.
-    this.#known = ''
-    const reply = await saveAlbum(media, false, this.context)
-    if (reply.accepted) {
-      this.#known = textOf(media)
-      this.#publishedBefore = true
-    } else showToast(reply.text, this.context)
-    return reply.accepted
+  async #save(change: (media: Media) => Media): Promise<boolean> {
+    const added = this.#added
+    const edit = (held: Media) => change(addMedia(held, added))
+    const held = await this.#album.edit(false, edit, this.context)
+    if (!held) return false
+    this.#publishedBefore ||= !compareStructural(held, this.#held)
+    this.#held = held
+    this.#added = this.#added.filter(item => !added.includes(item))
+    return true
   }
 }

@@ -1,18 +1,17 @@
 import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
-import { saveOwnProfile, saveOwnTags } from '../../app/session/own_profile'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { formatDay } from '../../base/utils/common_util'
 import type { MediaSource } from '../../channels/media_library'
 import { dateOfBirth } from '../../models/birth_date'
 import type { JsonObject } from '../../models/record'
-import { UserNetManager } from '../../net/people/user_net_manager'
 import { textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { type PictureUse, pickPicture, pictureSources, uploadPicture } from '../../ui/media/pick_picture'
@@ -37,6 +36,7 @@ const USUAL_BIRTHDAY = new Date(1996, 0, 1)
 
 /** Changes the own profile. Name, signature and tags are saved at once, all else by 保存. */
 export class ProfileEditPageState extends PageState {
+  readonly #profile = usersOwn(OwnProfile)
   readonly model = new ProfileEditModel(shared(UserManager).currentUser)
   /** The profile has come: from now on a save takes nothing away. */
   @observable accessor isLoaded = false
@@ -62,7 +62,7 @@ export class ProfileEditPageState extends PageState {
   }
 
   readonly loadProfile = this.latest(async wait => {
-    const reply = await wait(UserNetManager.loadUserInfo(this.options.uid, this.context))
+    const reply = await wait(this.#profile.load(this.context))
     this.unanswered = !reply.accepted && !reply.answered
     if (reply.accepted) {
       this.model.load(reply.record)
@@ -101,7 +101,7 @@ export class ProfileEditPageState extends PageState {
 
   #send(fields: JsonObject) {
     this.model.markSent(fields)
-    return saveOwnProfile(fields, this.context)
+    return this.#profile.save(fields, this.context)
   }
 
   readonly pickField = (field: ProfileField): void => {
@@ -161,7 +161,7 @@ export class ProfileEditPageState extends PageState {
     const { tags, hasNewTags } = this.model
     if (!hasNewTags) return true
     this.model.savedTags = null
-    const reply = await saveOwnTags(tags, this.context)
+    const reply = await this.#profile.saveTags(tags, this.context)
     if (reply.accepted) this.model.savedTags = tags
     else showToast(reply.text, this.context)
     return reply.accepted
@@ -179,7 +179,6 @@ export class ProfileEditPageState extends PageState {
   /** Runs to its end also when the user has left the page meanwhile. */
   readonly saveProfile = this.once(async () => {
     if (!this.canSave || !(await this.#saveTagsIfChanged())) return
-    if (shared(UserManager).currentUser?.id !== this.options.uid) return
     const reply = await this.#send(this.model.buildUpdateParams())
     if (reply.accepted) {
       this.options.onSaved?.()

@@ -3,7 +3,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { type Banner, bannersOf, openBanner } from '../../app/router/banner'
 import { openServicePage } from '../../app/router/web_page'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
-import { refreshOwnProfile } from '../../app/session/own_profile'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
@@ -75,7 +75,7 @@ export class MinePageState extends PageState {
   }
 
   readonly refreshUserInfo = async (): Promise<void> => {
-    await refreshOwnProfile(this.context)
+    await usersOwn(OwnProfile).load(this.context)
   }
 
   readonly loadLevel = this.latest(async wait => {

@@ -180,6 +180,6 @@ it("lets nobody but the owner change a profile's photos", async () => {
   await open()
   profile.openMediaAt(0)
   profile.openAvatar()
-  const opened = openMedia.mock.calls.map(([, , values]) => (values as PageValues['mediaPreview']).isOwn)
-  expect(opened).toEqual([false, true, false])
+  const opened = openMedia.mock.calls.map(([, , values]) => (values as PageValues['mediaPreview']).save)
+  expect(opened.map(Boolean)).toEqual([false, true, false])
 })

@@ -2,11 +2,13 @@ import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
+import { OwnAlbum } from '../../app/session/own_album'
+import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
-import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
+import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
 import { isDeletedAccount, type UserInfoModel } from '../../models/user_info_model'
@@ -18,7 +20,7 @@ import { onNetworkBack } from '../../platform/connectivity'
 import { logInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { settingsStore } from '../../platform/settings_store'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { copyTextWithToast } from '../../ui/controls/copy_text'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { showToast } from '../../ui/dialogs/toast'
@@ -101,12 +103,14 @@ export class UserProfilePageState extends PageState {
   }
 
   readonly loadUserInfo = this.latest(async wait => {
-    const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
+    const { isSelf, uid, context } = this
+    const reply = await wait(
+      isSelf ? usersOwn(OwnProfile).load(context) : UserNetManager.loadUserInfo(uid, context),
+    )
     this.unanswered = !reply.accepted && !reply.answered && !this.user
     if (!reply.accepted) this.#onRefused(reply)
     else if (isDeletedAccount(reply.record)) this.#onCancelled()
-    else if (this.isSelf) shared(UserManager).updateUserInfo(reply.record)
-    else this.#loaded = reply.record
+    else if (!this.isSelf) this.#loaded = reply.record
   })
 
   /** A profile that is shown stays, whatever becomes of a later load. */
@@ -184,16 +188,12 @@ export class UserProfilePageState extends PageState {
 
   readonly openAvatar = (): void => {
     const url = this.face?.portrait
-    if (url) this.#openMedia([{ kind: 0, url }], 0, false)
+    if (url) AppRouter.openPage(this.context, 'mediaPreview', { items: [{ kind: 0, url }], index: 0 })
   }
 
   openMediaAt(index: number): void {
-    this.#openMedia(this.profileMediaList, index, this.isSelf)
-  }
-
-  #openMedia(items: AlbumMediaItem[], index: number, isOwn: boolean): void {
-    const onChanged = () => void this.loadUserInfo()
-    AppRouter.openPage(this.context, 'mediaPreview', { items, index, isOwn, isPrivate: false, onChanged })
+    const save = this.isSelf ? usersOwn(OwnAlbum).replaceIn(false, this.context) : undefined
+    AppRouter.openPage(this.context, 'mediaPreview', { items: this.profileMediaList, index, save })
   }
 
   readonly openAlbumPublish = (): void =>
@@ -206,7 +206,7 @@ export class UserProfilePageState extends PageState {
       return
     }
     AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_uid: uid, source: 'uc' })
-    AppRouter.openPage(this.context, 'privateAlbum', { uid, user, items: privateMediaOf(user) })
+    AppRouter.openPage(this.context, 'privateAlbum', { uid, user })
   }
 
   readonly openEditProfile = (): void => {

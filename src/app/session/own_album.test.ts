@@ -1,0 +1,84 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { AlbumMediaItem } from '../../models/album_media_item'
+import type { PageContext } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
+import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakePage, shownToast } from '../../testing/fake_page'
+import { fakeUser, logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { OwnAlbum, replaceMedia } from './own_album'
+
+const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
+const film = { angle: 90, duration: 4000, width: 720, height: 1280, cover: 'c', url: 'v' }
+
+let host: FakeHost
+let page: PageContext
+/** What the service holds. */
+let kept: string[]
+/** What becomes of the answers to edits and to questions. */
+let isLost: boolean
+let refusal: object | null
+/** Until when edits are on their way. */
+let way: Promise<unknown>
+
+beforeEach(() => {
+  resetApp()
+  logInAs(fakeUser({ albums: ['old'] }))
+  kept = ['a', 'b']
+  isLost = false
+  refusal = null
+  way = Promise.resolve()
+  page = fakePage()
+  host = fakeHost(
+    fakeServices({
+      USER_INFO: ({ id }: { id: number }) =>
+        refusal ?? { dm_error: 0, user: { ...fakeUser({ id }).raw, albums: kept, videos: [film] } },
+      USER_UPDATE_PROFILE: async ({ albums }: { albums: string[] }) => {
+        await way
+        kept = albums
+        return isLost ? '' : { dm_error: 0, user: { ...fakeUser().raw, albums, videos: [film] } }
+      },
+    }),
+  )
+})
+
+const edit = (before: string, after: string | null) =>
+  usersOwn(OwnAlbum).replaceIn(false, page)(photo(before), after === null ? null : photo(after))
+
+it('builds each edit on what the service holds, one after the other, and sends nothing that it has', async () => {
+  const edits = [edit('a', null), edit('b', 'c'), edit('a', null)]
+  expect(await Promise.all(edits)).toEqual([true, true, true])
+  expect(host.paramsOf('USER_UPDATE_PROFILE')).toEqual([
+    { optype: 'add', albums: ['b'], videos: [film] },
+    { optype: 'add', albums: ['c'], videos: [film] },
+  ])
+})
+
+it('saves nothing over an album that it does not know', async () => {
+  refusal = { dm_error: 7, error_msg: '服务繁忙' }
+  expect(await edit('a', null)).toBe(false)
+  expect([host.paramsOf('USER_UPDATE_PROFILE'), shownToast(page)]).toEqual([[], '服务繁忙'])
+})
+
+it('counts an edit as done whose answer got lost', async () => {
+  isLost = true
+  expect([await edit('b', 'c'), kept, shownToast(page)]).toEqual([true, ['a', 'c'], undefined])
+})
+
+it("saves nothing into the next user's album, and tells them nothing", async () => {
+  let arrive = () => {}
+  way = new Promise<void>(resolve => {
+    arrive = resolve
+  })
+  const edits = [edit('a', null), edit('b', null)]
+  await Promise.resolve()
+  logInAs(fakeUser({ id: 1002 }))
+  arrive()
+  expect(await Promise.all(edits)).toEqual([false, false])
+  expect([host.paramsOf('USER_UPDATE_PROFILE').length <= 1, shownToast(page)]).toEqual([true, undefined])
+})
+
+it('puts a picture last whose place has gone', () => {
+  expect(replaceMedia([photo('a')], photo('b'), photo('c'))).toEqual([photo('a'), photo('c')])
+  expect(replaceMedia([photo('a')], photo('b'), null)).toEqual([photo('a')])
+})

@@ -1,0 +1,62 @@
+import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
+import type { JsonObject } from '../../models/record'
+import type { PageContext } from '../../platform/page_state'
+import { UsersOwn, usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
+import { OwnProfile } from './own_profile'
+
+export type Media = readonly AlbumMediaItem[]
+
+/**
+ * The albums of the current user: the one that everybody sees, and the one for close friends. Each is saved as a whole,
+ * so every edit begins with what the service holds, and one follows the other.
+ */
+export class OwnAlbum extends UsersOwn {
+  readonly #profile = usersOwn(OwnProfile)
+
+  /** Gives the album as it then is, or null: the user knows why. Where nobody knows what there is, nothing is saved. */
+  async edit(
+    isPrivate: boolean,
+    change: (held: Media) => Media,
+    context: PageContext,
+  ): Promise<Media | null> {
+    const mediaOf = isPrivate ? privateMediaOf : publicMediaOf
+    const reply = await this.#profile.save(held => fieldsOf(change(mediaOf(held)), isPrivate), context)
+    if (reply.accepted) return mediaOf(reply.record)
+    showToast(reply.text, context)
+    return null
+  }
+
+  /** For the preview of an album. */
+  readonly replaceIn =
+    (isPrivate: boolean, context: PageContext) =>
+    async (before: AlbumMediaItem, after: AlbumMediaItem | null): Promise<boolean> =>
+      !!(await this.edit(isPrivate, held => replaceMedia(held, before, after), context))
+}
+
+/** Puts another item in the place of one, or takes that away. The new one comes last where the old one has gone. */
+export function replaceMedia(items: Media, before: AlbumMediaItem, after: AlbumMediaItem | null): Media {
+  const place = items.findIndex(item => urlOf(item) === urlOf(before))
+  if (place < 0) return after ? [...items, after] : items
+  return after ? items.with(place, after) : items.toSpliced(place, 1)
+}
+
+/** With those of the others that it does not have yet. */
+export function addMedia(items: Media, others: Media): Media {
+  const known = new Set(items.map(urlOf))
+  return [...items, ...others.filter(item => !known.has(urlOf(item)))]
+}
+
+const urlOf = (item: AlbumMediaItem) => (item.kind === 0 ? item.url : item.video.url)
+
+function fieldsOf(items: Media, isPrivate: boolean): JsonObject {
+  const pictures = items.flatMap(item => (item.kind === 0 ? [item.url] : []))
+  const videos = items.flatMap(item => {
+    if (item.kind === 0) return []
+    const { angle, duration, width, height, cover, url } = item.video
+    return [{ angle, duration, width, height, cover, url }]
+  })
+  return isPrivate
+    ? { optype: 'add', private_albums: pictures, private_videos: videos }
+    : { optype: 'add', albums: pictures, videos }
+}
