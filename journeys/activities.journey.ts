@@ -60,6 +60,23 @@ it('looks up the broadcaster from an activity, closes it, and goes back to where
   await phone.app.getByRole('tab', { name: '关注', selected: true }).waitFor()
 })
 
+it('leaves the back key to the room, however many steps an activity has taken', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  const steps = "for (let step = 0; step < 30; step++) history.pushState(step, '')"
+  const body = `<meta charset="utf-8"><h1>守护星球</h1><button onclick="${steps}">走</button>`
+  const contentType = 'text/html'
+  await phone.context.route('**/activity/planet*', route => route.fulfill({ contentType, body }))
+  await phone.tap('晚风小鹿')
+  const page = await openActivity(phone, '守护星球')
+  await phone.tap(page.getByRole('button'))
+  await phone.tapBeside()
+  await phone.app.locator('iframe').waitFor({ state: 'detached' })
+  await phone.placeOf('离开直播间')
+  await phone.page.evaluate(() => history.back())
+  await phone.unseen('离开直播间')
+  expect(phone.errors).toEqual([])
+})
+
 it('shares a room with a friend and its broadcaster with everybody', async () => {
   const phone = await Phone.open('?user=1001&room=quiet&apps=weixin')
   await phone.tap('晚风小鹿')

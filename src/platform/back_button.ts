@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { type RefObject, useEffect } from 'react'
+import { type RefObject, useEffect, useRef } from 'react'
 import { hostPort } from './host_port'
 import type { Navigator } from './navigator'
 import type { Route } from './route'
@@ -7,30 +7,36 @@ import type { Route } from './route'
 /**
  * The browser's or the phone's back key closes the top route. One entry of the browser's history means "there
  * is something to go back to": it is made when a second route opens and taken away when only one is left, unless
- * that one answers the key itself.
+ * that one answers the key itself. Web pages in frames add steps of their own above it, which go with their frame.
  */
 export function useBackButton(navigator: Navigator): void {
+  const forgetSteps = useRef(() => {})
   useEffect(() => {
     let guarded = false
-    let ignored = 0
+    let isReturning = false
+    /** How long the history is with that entry on top. */
+    let length = 0
+    const returnBelow = () => {
+      isReturning = true
+      // Only a new entry tells how many steps lie below it.
+      if (history.length > length) history.pushState('back', '')
+      history.go(length - 1 - history.length)
+    }
     const guard = () => {
-      if (navigator.takesBack === guarded) return
+      if (isReturning || navigator.takesBack === guarded) return
       guarded = navigator.takesBack
-      if (guarded) history.pushState('back', '')
-      else {
-        ignored++
-        history.back()
-      }
+      if (!guarded) return returnBelow()
+      history.pushState('back', '')
+      length = history.length
+    }
+    forgetSteps.current = () => {
+      const hasSteps = length > 0 && history.length > length
+      if (hasSteps && !isReturning && !document.querySelector('iframe')) returnBelow()
     }
     const onPop = () => {
-      if (ignored > 0) {
-        ignored--
-        // A route opened while the browser was still going back.
-        if (guarded) history.pushState('back', '')
-        return
-      }
       guarded = false
-      navigator.back()
+      if (!isReturning) navigator.back()
+      isReturning = false
       guard()
     }
     const onKey = (event: KeyboardEvent) => {
@@ -45,6 +51,8 @@ export function useBackButton(navigator: Navigator): void {
       window.removeEventListener('keydown', onKey)
     }
   }, [navigator])
+  // Each time that a route, and a frame with it, may have gone.
+  useEffect(() => forgetSteps.current())
 }
 
 const EDGE = 24

@@ -2,7 +2,8 @@ import { present } from '../../models/record'
 import type { BannerItem } from '../../net/hall/hall_item'
 import type { PageContext } from '../../platform/page_state'
 import { AppRouter } from './app_router'
-import { canOpenLink, isOwnSchemeUrl, openSchemeLink } from './scheme_link'
+import { isOwnSchemeUrl } from './parsed_link'
+import { canOpenLink, openSchemeLink } from './scheme_link'
 import { openWebPage } from './web_page'
 
 /** A picture that leads somewhere. */

@@ -3,6 +3,7 @@ import type { HostCallHandler } from '../../platform/host_port'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
+import { parseLink } from './parsed_link'
 
 /** Who gave the address of a web page: the platform's services, or another app, a chat, a notification, a web page. */
 export type AddressSource = 'platform' | 'elsewhere'
@@ -34,9 +35,7 @@ export async function launchWebPage(
 ): Promise<void> {
   if (!url) return
   const isOwn = source === 'platform' || isPlatformSite(url)
-  const onCall: HostCallHandler = (method, args) => {
-    if (isOwn || method !== 'Payment') onHostCall(method, args)
-  }
+  const onCall = isOwn ? onHostCall : hearStranger(context, onHostCall)
   try {
     const canLaunch = await WebPageLauncher.canLaunch(url)
     if (!context.mounted) return
@@ -49,6 +48,25 @@ export async function launchWebPage(
     logInfo(`lorvan == web page: ${error}`)
   }
   tellUnopened(context)
+}
+
+/**
+ * Takes what a page asks for that is not the platform's own. It may not sell. It leads on once, and to no further web
+ * page, until somebody has touched the client again: it could open itself without end. Touches of the page stay there.
+ */
+function hearStranger(context: PageContext, onHostCall: HostCallHandler): HostCallHandler {
+  let [isTouched, hasLed] = [false, false]
+  const touched = () => {
+    isTouched = true
+  }
+  window.addEventListener('pointerdown', touched, { capture: true, once: true })
+  return (method, args) => {
+    if (method === 'Payment' || (hasLed && !isTouched)) return
+    hasLed = true
+    const leadsToWebPage = typeof args === 'string' && parseLink(args).parameters.get('pname') === 'web'
+    if (leadsToWebPage && !isTouched) tellUnopened(context)
+    else onHostCall(method, args)
+  }
 }
 
 export function tellUnopened(context: PageContext): void {

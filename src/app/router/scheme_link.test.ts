@@ -27,6 +27,7 @@ beforeEach(() => {
   fakeHost()
   opened.mockClear()
   vi.stubGlobal('location', { origin: 'http://client.cn' })
+  vi.stubGlobal('window', new EventTarget())
   for (const name of ['openUserProfile', 'openLiveRoom', 'openPage'] as const) {
     vi.spyOn(AppRouter, name).mockImplementation((_: unknown, ...values: unknown[]) =>
       opened(name, ...values),
@@ -121,6 +122,31 @@ describe('links', () => {
     void host.call('kadu.launcher.bridge', 'open', 'lorvan://pname=personalhome&user=7')
     await pause(400)
     expect(opened.mock.lastCall).toEqual(['openUserProfile', 7])
+  })
+
+  it("lead from a page that is not the platform's own to no further one, until the client is touched", async () => {
+    const host = fakeHost({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
+    const home = fakePage()
+    shared(AppContextHolder).hold(home, new CurrentTabHolder())
+    const jump = async (method = 'JumpPage', link = 'lorvan://pname=web&url=https%3A%2F%2Fa.b') => {
+      void host.call('kadu.launcher.bridge', method, link)
+      await pause(400)
+      return [host.argsOf('launch').length, opened.mock.calls.length]
+    }
+    openSchemeLink(home, 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
+    await pause(0)
+    expect(await jump()).toEqual([1, 0])
+    expect(shownToast(home)).toBe('页面打开失败，请稍后再试')
+
+    openSchemeLink(home, 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
+    await pause(0)
+    const profile = 'lorvan://pname=personalhome&user=7'
+    expect([await jump('open', profile), await jump('open', profile)]).toEqual([
+      [2, 1],
+      [2, 1],
+    ])
+    window.dispatchEvent(new Event('pointerdown'))
+    expect(await jump()).toEqual([3, 1])
   })
 
   it('to the messages closes what lies above the home page', async () => {

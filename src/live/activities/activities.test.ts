@@ -117,12 +117,14 @@ it('opens nothing over what came meanwhile, and says when there is no web page',
   expect(tops()).toEqual(['/roomPage'])
 })
 
-/** An open popup whose page can ask, and hears answers. */
-function openPopup(playId: number) {
+/** An open popup whose page can ask, and hears answers. It has loaded long ago, or just now. */
+function openPopup(playId: number, { hasSettled = true } = {}) {
   const page = { postMessage: vi.fn() }
   const context = new PageContext(navigator(), navigator().push(bottomPopupRoute({ build: () => null })))
   const state = startState(new H5PopupState(context, { room: fake.room, url: 'https://play.cn', playId }))
   state.messenger.frame = { contentWindow: page } as never
+  state.messenger.onLoaded()
+  if (hasSettled) vi.advanceTimersByTime(500)
   const ask = (message: string, data?: string) =>
     window.dispatchEvent(
       Object.assign(new Event('message'), {
@@ -167,6 +169,17 @@ it('opens links one at a time, and nothing for a page that nobody has touched', 
   vi.stubGlobal('navigator', { userActivation: { isActive: false } })
   ask('Payment')
   expect([await flood(), tops().length]).toEqual([1, 2])
+})
+
+it('lets no page use the touch that opened it', async () => {
+  await enter()
+  const { ask } = openPopup(1, { hasSettled: false })
+  await pass(499)
+  ask('Payment')
+  expect(tops()).toHaveLength(2)
+  await pass(1)
+  ask('Payment')
+  expect(tops()).toHaveLength(3)
 })
 
 it('hides the button that gives again when a page of the second kind sells diamonds', async () => {

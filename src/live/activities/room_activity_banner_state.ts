@@ -1,4 +1,5 @@
-import { canOpenLink, isOwnSchemeUrl, openSchemeLink } from '../../app/router/scheme_link'
+import { isOwnSchemeUrl } from '../../app/router/parsed_link'
+import { canOpenLink, openSchemeLink } from '../../app/router/scheme_link'
 import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'

@@ -1,5 +1,6 @@
 import type { AddressSource } from '../../app/router/launch_web_page'
-import { canOpenLink, isOwnSchemeUrl, openSchemeLink } from '../../app/router/scheme_link'
+import { isOwnSchemeUrl } from '../../app/router/parsed_link'
+import { canOpenLink, openSchemeLink } from '../../app/router/scheme_link'
 import { openWebPage } from '../../app/router/web_page'
 import type { PageContext } from '../../platform/page_state'
 

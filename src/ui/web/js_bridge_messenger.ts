@@ -7,6 +7,9 @@ import { type PageContext, PageState } from '../../platform/page_state'
 const JsMessage = record({ message: text.or(''), data: text.or('') }).orText()
 export type JsMessage = RecordOf<typeof JsMessage>
 
+/** So long after it has loaded, in milliseconds, a page goes without the touch that opened it. */
+const SETTLES = 500
+
 /** Null for anything but a web address. */
 export function webOriginOf(url: string): string | null {
   try {
@@ -27,6 +30,7 @@ export class JsBridgeMessenger extends PageState {
   /** Counts the tries: each has a frame of its own. */
   @observable accessor tries = 0
   frame: HTMLIFrameElement | null = null
+  #loadedAt = Number.POSITIVE_INFINITY
   readonly #origin: string | null
 
   constructor(
@@ -43,6 +47,11 @@ export class JsBridgeMessenger extends PageState {
     return this.#origin !== location.origin
   }
 
+  /** Whether a touch may be meant for the page, and not for what was there before it. */
+  get hasSettled(): boolean {
+    return performance.now() - this.#loadedAt >= SETTLES
+  }
+
   protected override start(): void {
     void this.load()
     const listen = (event: MessageEvent) => this.#receive(event)
@@ -54,6 +63,7 @@ export class JsBridgeMessenger extends PageState {
   readonly load = this.latest(async wait => {
     this.tries++
     this.pageLoaded = false
+    this.#loadedAt = Number.POSITIVE_INFINITY
     this.failed = this.#origin === null
     if (this.failed) return
     // A frame says that it has loaded when it shows the browser's own complaint, too.
@@ -71,7 +81,10 @@ export class JsBridgeMessenger extends PageState {
     const seen = this.frame?.contentDocument
     // What could not be loaded leaves an empty page of ours in some web views.
     if (this.hasOwnSite && seen && seen.URL !== 'about:blank') this.context.route.close()
-    else this.pageLoaded = true
+    else {
+      this.pageLoaded = true
+      this.#loadedAt = Math.min(this.#loadedAt, performance.now())
+    }
   }
 
   /** The page gets nothing that others may not read: it may have gone on to another site. */
