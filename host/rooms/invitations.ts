@@ -25,8 +25,8 @@ export class Invitations {
   /** Those that have come, by their id. */
   readonly #received = new Map<string, Invitation>()
   #count = 0
-  /** The search that goes on. */
-  #search: object | null = null
+  /** The searches that go on, one of each kind. */
+  readonly #searches = new Map<DuetKind, object>()
 
   constructor(host: Host, link: RoomLink) {
     this.#host = host
@@ -35,7 +35,7 @@ export class Invitations {
 
   forget(): void {
     this.#received.clear()
-    this.#search = null
+    this.#searches.clear()
   }
 
   /** `linkId`: of the running link, in which a PK is proposed; '' outside. */
@@ -83,9 +83,9 @@ export class Invitations {
   seek(kind: DuetKind): void {
     if (this.#host.world.duets.of(this.#own.id)) throw new Refusal('正在连线中')
     const search = {}
-    this.#search = search
+    this.#searches.set(kind, search)
     const look = () => {
-      if (this.#search !== search) return
+      if (this.#searches.get(kind) !== search) return
       const partner = this.#host.world.duets.partnerFor(this.#link.liveId)
       if (!partner || this.#host.settings.room.has('unanswered')) this.#link.after(5000, look)
       else this.#begin(partner, kind)
@@ -93,10 +93,10 @@ export class Invitations {
     this.#link.after(between(3000, 8000), look)
   }
 
-  giveUp(): void {
-    if (!this.#search && this.#host.world.duets.of(this.#link.liveId))
+  giveUp(kind: DuetKind): void {
+    if (!this.#searches.has(kind) && this.#host.world.duets.of(this.#link.liveId))
       throw new Refusal('已匹配成功，即将开始')
-    this.#search = null
+    this.#searches.delete(kind)
   }
 
   stop(): void {
@@ -113,7 +113,7 @@ export class Invitations {
       const duet = duets.of(this.#link.liveId)
       const partner = duets.partnerOf(this.#link.liveId)
       const friend = partner ?? one(this.friends.filter(({ id }) => !duets.of(id)))
-      if (friend && !(duet && isFighting(duet)) && !this.#search)
+      if (friend && !(duet && isFighting(duet)) && this.#searches.size === 0)
         this.receive(friend, partner || Math.random() < 0.5 ? 'pk' : 'link')
       this.wait()
     })
@@ -149,7 +149,7 @@ export class Invitations {
     if (!own?.isOpen || !rooms.find(partner.id) || duets.of(partner.id) !== running) return false
     const duet = running ?? duets.link(own.room, partner)
     if (kind === 'pk' && !isFighting(duet)) duets.fight(duet)
-    this.#search = null
+    this.#searches.clear()
     this.#link.duet.look()
     return true
   }

@@ -13,7 +13,7 @@ const match = (kind: DuetKind) =>
   get(({ host, me, params }) => {
     me.id
     if (params.text('act') === 'start') host.roomLink.invitations.seek(kind)
-    else host.roomLink.invitations.giveUp()
+    else host.roomLink.invitations.giveUp(kind)
     return {}
   })
 

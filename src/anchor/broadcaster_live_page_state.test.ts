@@ -7,7 +7,7 @@ import { LinkPkState } from '../pk/link_pk_state'
 import { appLifecycle } from '../platform/app_lifecycle'
 import { forgetShared, shared, usersOwn } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
-import { fakePage, fakePages } from '../testing/fake_page'
+import { fakePage, fakePages, shownToast } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { BroadcasterLivePageState } from './broadcaster_live_page_state'
@@ -230,6 +230,7 @@ describe('while linked', () => {
     page.leavePage()
     expect(question()?.content).toBe(`确定结束${what}吗？`)
     question()?.options.onConfirm()
+    await vi.advanceTimersByTimeAsync(0)
     expect([page.phase, page.sharesScreen, host.paramsOf('LIVE_PK_STOP_LINK')]).toEqual([
       'live',
       false,
@@ -237,15 +238,33 @@ describe('while linked', () => {
     ])
   })
 
-  it('a link that is ended without network is ended for the other side, too, later', async () => {
-    let attempts = 0
-    const stop = () => (++attempts < 3 ? Promise.reject(new Error('offline')) : fine)
-    await open({ LIVE_PK_STOP_LINK: stop })
+  it.each([
+    ['refused', { dm_error: 5, error_msg: '稍后再试' }, 1, '稍后再试'],
+    ['lost', null, 3, '未知异常'],
+  ])('a link whose end is %s goes on until it is ended again', async (_, answer, attempts, told) => {
+    await open({ LIVE_PK_STOP_LINK: answer })
     await goLive()
     await say(link)
-    page.layer(LinkPkState)?.stop()
-    await vi.advanceTimersByTimeAsync(60_000)
-    expect([attempts, page.sharesScreen]).toEqual([3, false])
+    const layer = page.layer(LinkPkState)
+    void layer?.stop()
+    await vi.advanceTimersByTimeAsync(1500)
+    expect([page.sharesScreen, shownToast(page.context)]).toEqual([true, told])
+    expect(host.paramsOf('LIVE_PK_STOP_LINK')).toHaveLength(attempts)
+    host.answer(fakeServices({ LIVE_PK_STOP_LINK: fine }))
+    await layer?.stop()
+    expect(page.sharesScreen).toBe(false)
+  })
+
+  it('the late answer to the end of a link says nothing of the next one', async () => {
+    const late = () => new Promise(resolve => setTimeout(() => resolve(fine), 5000))
+    await open({ LIVE_PK_STOP_LINK: late })
+    await goLive()
+    await say(link)
+    void page.layer(LinkPkState)?.stop()
+    await say({ tp: 'link_end' })
+    await say({ ...link, linkid: 'l2' })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(page.sharesScreen).toBe(true)
   })
 
   it('the end of the live is the end of the link', async () => {

@@ -242,7 +242,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       const isLinked = link?.isInLinkOrPk
       const what = !isLinked ? '直播' : link.phase === 'link' ? '连线' : 'PK'
       this.#question = showConfirmDialog(this.context, `确定结束${what}吗？`, {
-        onConfirm: () => (isLinked ? link.stop() : void this.stopLive()),
+        onConfirm: () => void (isLinked ? link.stop() : this.stopLive()),
       })
       return
     }
@@ -273,7 +273,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     const { liveId } = this
     const duration_s = this.layer(LiveDurationState)?.seconds ?? 0
     this.#stopProbe()
-    this.layer(LinkPkState)?.stop()
+    this.layer(LinkPkState)?.leave()
     // The host may drop what is said to a room that it has left.
     if (this.exit(() => void this.say('c.lr', this.#greeting))) {
       nativeLogInfo('lorvan == ========dispose leaveRoom=========')

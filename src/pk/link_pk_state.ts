@@ -7,6 +7,7 @@ import type { SeenPerson } from '../live/people/people_layer'
 import type { ItemTakers } from '../live/room_messages'
 import { StreamPlayerState } from '../live/video/stream_player_state'
 import { present } from '../models/record'
+import { sendChange } from '../net/changes'
 import type {
   LinkPkMessage,
   PKEndRanksInfo,
@@ -16,9 +17,10 @@ import type {
   PkBloodMessage,
 } from '../net/pk/link_pk_messages'
 import { LinkPkService } from '../net/pk/link_pk_service'
-import { askPatiently, UNTIL_HEARD } from '../net/service_reply'
+import { askPatiently } from '../net/service_reply'
 import { loggable, nativeLogInfo } from '../platform/log'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
+import { tellFailure } from './invite/tell_outcome'
 
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
@@ -234,15 +236,25 @@ export class LinkPkState extends LayerState {
     }
   }
 
-  /** For the broadcaster: ends it for both sides. */
-  stop(): void {
-    if (!this.isInLinkOrPk) return
-    const { liveId } = this.room
-    void askPatiently(
-      () => LinkPkService.stopLink(liveId),
-      () => this.alive && !this.isInLinkOrPk,
-      UNTIL_HEARD,
+  /** For the broadcaster: ends it for both sides. It goes on until the platform has taken that, or the room has told. */
+  readonly stop = this.once(async wait => {
+    const { message, room } = this
+    const goesOn = () => !!this.message && this.message.linkid === message?.linkid
+    const reply = await wait(
+      sendChange({
+        about: 'link',
+        send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
+      }),
     )
+    if (!goesOn()) return
+    if (reply.accepted) this.endLink()
+    else tellFailure(reply, this.context)
+  })
+
+  /** The broadcaster's live ends, and the link with it, whatever the platform answers. */
+  leave(): void {
+    if (!this.isInLinkOrPk) return
+    void LinkPkService.stopLink(this.room.liveId)
     this.endLink()
   }
 

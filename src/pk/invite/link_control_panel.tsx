@@ -1,15 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import type { LinkPkMessage } from '../../net/pk/link_pk_messages'
-import { LinkPkService } from '../../net/pk/link_pk_service'
 import type { LinkUserModel } from '../../net/pk/link_user_model'
-import { type PageContext, PageState } from '../../platform/page_state'
-import { usePageState } from '../../platform/page_views'
+import { usePageContext } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { Avatar } from '../../ui/pictures/avatar'
 import type { LinkPkState } from '../link_pk_state'
 import styles from './link_control_panel.module.css'
-import { tellFailure } from './tell_outcome'
 
 interface LinkControlPanelProps {
   state: LinkPkState
@@ -18,26 +15,10 @@ interface LinkControlPanelProps {
   isPk: boolean
 }
 
-class LinkControlPanelState extends PageState {
-  constructor(
-    parent: PageState | PageContext,
-    private readonly link: LinkPkState,
-  ) {
-    super(parent)
-  }
-
-  readonly endLink = this.once(async wait => {
-    const reply = await wait(LinkPkService.stopLink(this.link.room.liveId))
-    // The room hears of it, too, but perhaps late.
-    if (reply.accepted) this.link.endLink()
-    else tellFailure(reply, this.context)
-  })
-}
-
 /** Goes on with a link or ends it. */
 export const LinkControlPanel = observer(function LinkControlPanel(props: LinkControlPanelProps) {
-  const state = usePageState(parent => new LinkControlPanelState(parent, props.state))
-  const { link, isPk } = props
+  const { route } = usePageContext()
+  const { link, isPk, state } = props
   return (
     <Sheet dark title={isPk ? 'PK' : '视频连线'}>
       {isPk && <p className={styles.warning}>正在PK环节，结束会直接为负</p>}
@@ -51,10 +32,10 @@ export const LinkControlPanel = observer(function LinkControlPanel(props: LinkCo
         <Side person={link.away} colour="#27e7ff" />
       </div>
       <div className={styles.buttons}>
-        <Button className={styles.end} busy={state.endLink.busy} onTap={() => void state.endLink()}>
+        <Button className={styles.end} busy={state.stop.busy} onTap={() => void state.stop()}>
           结束连线
         </Button>
-        <Button className={styles.goOn} onTap={() => state.context.route.close()}>
+        <Button className={styles.goOn} onTap={() => route.close()}>
           继续连线
         </Button>
       </div>

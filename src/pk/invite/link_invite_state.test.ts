@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { RoomMessagePacket } from '../../channels/room_message_queue'
 import { RoomDispatcher } from '../../live/room_dispatcher'
 import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
+import type { LinkKind } from '../../net/pk/link_pk_service'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { PageContext } from '../../platform/page_state'
 import { settingsStore } from '../../platform/settings_store'
@@ -105,11 +106,11 @@ describe('a random match', () => {
   const acts = () => host.paramsOf('LIVE_PK_MATCH').map(params => (params as { act: string }).act)
 
   /** Opens the panel, as its view does. */
-  function wait(): RandomMatchPanelState {
-    layer.openRandomMatch('pk')
+  function wait(kind: LinkKind = 'pk'): RandomMatchPanelState {
+    layer.openRandomMatch(kind)
     const { navigator } = room.context
     const panel = new RandomMatchPanelState(new PageContext(navigator, navigator.top as never), {
-      kind: 'pk',
+      kind,
       state: layer,
     })
     panel.begin()
@@ -129,11 +130,11 @@ describe('a random match', () => {
     await open()
     const panel = wait()
     await pass(75_000)
-    expect([panel.elapsed, layer.isMatching]).toEqual([75, true])
+    expect([panel.elapsed, layer.matching]).toEqual([75, 'pk'])
     await end(panel)
     await pass()
     appLifecycle.change('resumed')
-    expect([acts(), layer.isMatching, room.context.navigator.top?.name]).toEqual([then, false, 'live'])
+    expect([acts(), layer.matching, room.context.navigator.top?.name]).toEqual([then, null, 'live'])
   })
 
   it('that is cancelled before it has begun is cancelled again', async () => {
@@ -141,9 +142,24 @@ describe('a random match', () => {
       act === 'start' ? new Promise(resolve => setTimeout(() => resolve(fine), 3000)) : fine
     await open({ LIVE_PK_MATCH: slow })
     await wait().cancelMatch()
-    expect(layer.isMatching).toBe(false)
+    expect(layer.matching).toBeNull()
     await pass(3000)
     expect(acts()).toEqual(['start', 'cancel', 'cancel'])
+  })
+
+  it('whose end gets lost is ended later, also while somebody else is looked for', async () => {
+    let isOffline = true
+    const cancel = () => (isOffline ? Promise.reject(new Error('offline')) : fine)
+    await open({ LIVE_PK_MATCH: ({ act }: { act: string }) => (act === 'start' ? fine : cancel()) })
+    wait()
+    await pass()
+    appLifecycle.change('paused')
+    appLifecycle.change('resumed')
+    await pass()
+    wait('link')
+    isOffline = false
+    await pass(5000)
+    expect([acts(), layer.matching]).toEqual([['start', 'cancel', 'cancel'], 'link'])
   })
 
   it('that is refused closes by itself, and one that cannot be cancelled stays', async () => {
@@ -151,12 +167,12 @@ describe('a random match', () => {
     await open({ LIVE_PK_MATCH: no })
     wait()
     await pass(300)
-    expect([shownToast(room.context), layer.isMatching, acts()]).toEqual(['今天不行', false, ['start']])
+    expect([shownToast(room.context), layer.matching, acts()]).toEqual(['今天不行', null, ['start']])
     host.answer(fakeServices({ LIVE_PK_MATCH: ({ act }: { act: string }) => (act === 'start' ? fine : no) }))
     const panel = wait()
     await pass()
     await panel.cancelMatch()
-    expect(layer.isMatching).toBe(true)
+    expect(layer.matching).toBe('pk')
   })
 })
 
@@ -170,6 +186,9 @@ it('asks the linked broadcaster for a PK until they have answered', async () => 
     false,
     [{ liveid: 'live7', invitee_id: 3, type: 'pk', link_id: 'l1' }],
   ])
+  // It answers what somebody was asked for before.
+  await say({ tp: 'link_refuse', c: '没空' })
+  expect([layer.canProposePk, shownToast(room.context)]).toEqual([false, '没空'])
   await say({ tp: 'pk_refuse', c: '下次吧' })
   await pass(1000)
   expect([layer.canProposePk, shownToast(room.context)]).toEqual([true, '下次吧'])

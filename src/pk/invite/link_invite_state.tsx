@@ -27,8 +27,8 @@ export class LinkInviteState extends LayerState {
   /** The platform offers links and PK. */
   @observable accessor offered = false
   @observable accessor tipShown = false
-  /** The platform looks for somebody who wants the same. */
-  @observable accessor isMatching = false
+  /** What the platform looks for: somebody who wants the same. */
+  @observable accessor matching: LinkKind | null = null
   /** The linked broadcaster has been asked for a PK. */
   @observable accessor pkProposed = false
   readonly #invitations: Invitations
@@ -51,8 +51,11 @@ export class LinkInviteState extends LayerState {
   override readonly items: ItemTakers = {
     link_invite: invite => this.#invitations.take(invite),
     pk_invite: invite => this.#invitations.take(invite),
-    link_refuse: ({ c }) => this.#hearRefusal(c),
-    pk_refuse: ({ c }) => this.#hearRefusal(c),
+    link_refuse: ({ c }) => showToast(c, this.context),
+    pk_refuse: ({ c }) => {
+      this.pkProposed = false
+      showToast(c, this.context)
+    },
   }
 
   protected override start(): void {
@@ -119,9 +122,9 @@ export class LinkInviteState extends LayerState {
     const build = () => <RandomMatchPanel kind={kind} state={this} />
     const panel = this.#open(() => this.context.openOver(dialogRoute({ build, barrierDismissible: false })))
     if (!panel) return
-    this.isMatching = true
+    this.matching = kind
     void panel.closed.then(() => {
-      this.isMatching = false
+      this.matching = null
     })
   }
 
@@ -146,9 +149,4 @@ export class LinkInviteState extends LayerState {
     this.pkProposed = reply.accepted
     tellInvited(reply, this.context)
   })
-
-  #hearRefusal(text: string | null): void {
-    this.pkProposed = false
-    showToast(text, this.context)
-  }
 }

@@ -8,7 +8,7 @@ import styles from './link_pk_button.module.css'
 export const LinkPkButton = observer(function LinkPkButton({ state }: { state: LinkInviteState }) {
   const isLinked = state.link.isInLinkOrPk
   if (!state.offered && !isLinked) return null
-  const isQuiet = isLinked || state.isMatching
+  const isQuiet = isLinked || state.matching
   return (
     <div className={styles.place}>
       <button
@@ -18,7 +18,7 @@ export const LinkPkButton = observer(function LinkPkButton({ state }: { state: L
         style={{ backgroundImage: isQuiet ? undefined : `url(${localImageUrl('pk_btn_bg')})` }}
         onClick={state.openLinkPanel}
       >
-        {isLinked ? '正在连线' : state.isMatching ? '匹配中...' : '连线玩法'}
+        {isLinked ? '正在连线' : state.matching ? '匹配中...' : '连线玩法'}
       </button>
       {/* It would lie over an open panel. */}
       {state.tipShown && !state.room.layer(PanelsState)?.coversChat && (

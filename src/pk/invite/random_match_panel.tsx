@@ -75,7 +75,7 @@ export class RandomMatchPanelState extends PageState {
   /** Whatever has closed the panel. A start that was still under way may reach the platform after its end. */
   async #giveUp(started: Promise<unknown>): Promise<void> {
     const { kind, state } = this.props
-    const isUnwanted = () => !state.isMatching && !state.link.isInLinkOrPk
+    const isUnwanted = () => state.matching !== kind && !state.link.isInLinkOrPk
     if (this.#isOver || !isUnwanted()) return
     await started
     if (!isUnwanted()) return
