@@ -82,7 +82,7 @@ describe('rooms', () => {
   it('leaves out what has no host or picture or cannot be read, and banners that lead nowhere', async () => {
     const noPicture = live(2, { portrait: '' })
     const onlyCover = live(3, { portrait: '', live_cover: 'https://img/c' })
-    const wronglyTyped = live(4, { level: '3' })
+    const wronglyTyped = live(4, { id: '4' })
     const data = [null, { info: null }, live(0), noPicture, wronglyTyped, onlyCover]
     const unknown = { image: 'https://img/b', link: 'lorvan://pname=nothing' }
     const ticker = [

@@ -1,4 +1,4 @@
-import { present } from './record'
+import { present, unreadItems } from './record'
 import type { UserInfoModel, VideoInfoModel } from './user_info_model'
 
 /** A picture or a video of a user's album. */
@@ -31,6 +31,20 @@ function mediaOf(videos: UserInfoModel['videos'], pictures: UserInfoModel['album
       .filter(url => url !== '')
       .map(url => ({ kind: 0, url }) as const),
   ]
+}
+
+/**
+ * What an album holds that could not be read, as it came. Nobody sees it, so whoever saves the album as a whole must send
+ * it along.
+ */
+export function unreadMediaOf({ raw, ...user }: UserInfoModel, isPrivate: boolean) {
+  const [pictures, videos] = isPrivate
+    ? (['private_albums', 'private_videos'] as const)
+    : (['albums', 'videos'] as const)
+  return {
+    pictures: unreadItems(user[pictures], raw[pictures]),
+    videos: unreadItems(user[videos], raw[videos]),
+  }
 }
 
 /** The picture that an item is shown by in a grid. */

@@ -1,7 +1,21 @@
 import { describe, expect, it } from 'vitest'
 import { readJson } from '../platform/port_text'
 import { fakeHost } from '../testing/fake_host'
-import { anything, bool, int, list, local, long, readRecord, record, rows, text, wholeSource } from './record'
+import {
+  anything,
+  bool,
+  details,
+  int,
+  list,
+  local,
+  long,
+  present,
+  readRecord,
+  record,
+  text,
+  unreadItems,
+  wholeSource,
+} from './record'
 
 const Inner = record({ n: int }).orText()
 const Sample = record({
@@ -41,6 +55,7 @@ describe('readRecord', () => {
     ['unknown keys', '{"colour":1,"chosen":true}', {}],
     ['null items', '{"words":["a",null],"inners":[null]}', { words: ['a', null], inners: [null] }],
     ['a name that turns its line round', '{"nick":"\u202e员理管\u202c"}', { nick: '员理管' }],
+    ['a name that was cut in an emoji', String.raw`{"nick":"\ude00小美😀\ud83d"}`, { nick: '小美😀' }],
     ['a letter with a tower', `{"nick":"e${'\u0301'.repeat(99)}!"}`, { nick: `e${'\u0301'.repeat(8)}!` }],
     ['an object as JSON text', '{"inner":"{\\"n\\":1}"}', { inner: { n: 1 } }],
     ['the largest user id', '{"id":9007199254740991}', { id: 2 ** 53 - 1 }],
@@ -59,7 +74,6 @@ describe('readRecord', () => {
     ['a number for a text', '{"nick":1}'],
     ['a number for a truth value', '{"on":1}'],
     ['an object for a list', '{"words":{}}'],
-    ['a wrong item', '{"words":["a",1]}'],
     ['a list for an object', '{"inner":[]}'],
     ['broken JSON text', '{"inner":"{"}'],
     ['a wrong value in JSON text', '{"inner":"{\\"n\\":\\"1\\"}"}'],
@@ -72,19 +86,35 @@ describe('readRecord', () => {
 })
 
 it('names the place of the fault, and not the value', () => {
-  const json = { inners: [{ n: 1 }, { n: 'secret' }] }
-  expect(() => Sample.fromJson(json)).toThrow(/^inners\.1\.n is a string, not a safe integer$/)
+  const json = { inner: { n: 'secret' } }
+  expect(() => Sample.fromJson(json)).toThrow(/^inner\.n is a string, not a safe integer$/)
 })
 
-it('leaves out a row that is wrongly typed, says where in the log, and keeps the others in their places', async () => {
+it('leaves out an item that is wrongly typed, says where in the log, and keeps the others in their places', async () => {
   const host = fakeHost()
   await null
-  const Page = record({ total: int, people: rows(Inner) })
+  const Page = record({ total: int, people: list(Inner) })
   const people = [{ n: 1 }, { n: '2' }, null, '{"n":4}']
   expect(readRecord(Page, { people })?.people).toEqual([{ n: 1 }, null, null, { n: 4 }])
-  expect(host.argsOf('e').at(-1)).toBe('lorvan == unreadable record: n is a string, not a safe integer')
+  expect(host.argsOf('e').at(-1)).toBe('lorvan == unreadable record: 1: n is a string, not a safe integer')
+  expect(unreadItems([{ n: 1 }, null, null, { n: 4 }], people)).toEqual([{ n: '2' }])
   expect(readRecord(Page, { people: {} })).toBeNull()
   expect(readRecord(Page, { people, total: '4' })).toBeNull()
+})
+
+it('does without a detail that cannot be read', async () => {
+  const host = fakeHost()
+  await null
+  const Person = record({
+    id: int,
+    ...details({ age: int.or(18), words: list(text).to(present), inner: Inner }),
+  })
+  const read = readRecord(Person, { id: 1, age: '3', words: {}, inner: { n: 2.5 } })
+  expect(read).toEqual({ id: 1, age: 18, words: null, inner: null })
+  expect(host.argsOf('e').at(-1)).toBe(
+    'lorvan == unreadable record: inner: n is a number, not a safe integer',
+  )
+  expect(readRecord(Person, { id: '1' })).toBeNull()
 })
 
 it('keeps the JSON that a record was read from', () => {

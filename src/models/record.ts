@@ -58,6 +58,12 @@ export class Field<T> {
     return this.prepare(json => (typeof json === 'string' ? parseJson(json) : json))
   }
 
+  /** See `details`. */
+  asDetail(name: string): Field<T> {
+    const read: Read = json => readRecord(this, json, name) ?? this.fromJson(null)
+    return new Field(read, this.write, this.fallback, this.key)
+  }
+
   /** The value, or an `UnreadableError`. `source` is the object that holds it. */
   fromJson(json: unknown, source: JsonObject = {}): T {
     const present = json ?? this.fallback
@@ -81,8 +87,11 @@ const typed = <T>(name: string, fits: (json: unknown) => boolean, convert = (jso
     return convert(json)
   })
 
-/** Signs that turn the line round in which they stand: a name could speak as somebody else with them. */
-const TURNING = /[\u202a-\u202e\u2066-\u2069]/g
+/**
+ * Signs that turn the line round in which they stand: a name could speak as somebody else with them. And halves of
+ * emojis, which texts have that were cut anywhere: no address can hold them.
+ */
+const UNFIT = /[\u202a-\u202e\u2066-\u2069\p{Surrogate}]/gu
 /** No script needs more marks on one letter. Hundreds grow over the lines above and below it. */
 const TOWERING = /(\p{M}{8})\p{M}+/gu
 
@@ -115,38 +124,33 @@ export const later = <T>(reader: () => Field<T>): Field<T> =>
     (value: T) => reader().print(value),
   )
 
-/** A list in the order of the JSON. An item that is null there stays null: see `present`. */
-export function list<T>(item: Field<T>): Field<T[] | null> {
-  const read: Read = (json, source) => {
+/**
+ * A list in the order of the JSON. An item that cannot be read is null and leaves a line in the log; the others are there.
+ * An item that is null there stays null, too: see `present`. Whoever saves a list as a whole sends `unreadItems` along.
+ */
+export function list<T>(item: Field<T>): Field<(T | null)[] | null> {
+  const read: Read = json => {
     if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
-    let place = 0
-    try {
-      const values: T[] = []
-      for (; place < json.length; place++) values.push(item.fromJson(json[place], source))
-      return values
-    } catch (error) {
-      throw placed(error, String(place))
-    }
+    return json.map((one, place) => readRecord(item, one, String(place)))
   }
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
-}
-
-/**
- * A list of what people see row by row: rooms, people, messages. A row that cannot be read is null and leaves a line in
- * the log; the others are there.
- */
-export function rows<T>(item: Field<T>): Field<(T | null)[] | null> {
-  return list(
-    new Field<T | null>(
-      json => readRecord(item, json),
-      (value: T) => item.print(value),
-    ),
-  )
 }
 
 /** The items that are there. */
 export function present<T>(items: readonly T[] | null | undefined): NonNullable<T>[] {
   return (items ?? []).filter(item => item !== null && item !== undefined) as NonNullable<T>[]
+}
+
+/** The items of a JSON list that its reader could not read, as they came. */
+export function unreadItems(items: readonly unknown[] | null, json: unknown): unknown[] {
+  return Array.isArray(json) ? json.filter((item, place) => item !== null && items?.[place] === null) : []
+}
+
+/**
+ * Fields that a record is worth having without: one that cannot be read counts as absent and leaves a line in the log.
+ */
+export function details<F extends Record<string, Field<unknown>>>(fields: F): F {
+  return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, field.asDetail(name)])) as F
 }
 
 interface PrintForm<Name> {
@@ -188,13 +192,14 @@ export function record<F extends Record<string, Field<unknown>>>(
 
 /**
  * Reads a service's answer, a room message or a stored text.
- * Gives null when there is nothing or when it is unreadable; the reason is then written to the log.
+ * Gives null when there is nothing or when it is unreadable; the reason is then written to the log, with the `path`.
  */
-export function readRecord<T>(reader: Field<T>, json: unknown): NonNullable<T> | null {
+export function readRecord<T>(reader: Field<T>, json: unknown, ...path: string[]): NonNullable<T> | null {
   try {
     return reader.fromJson(json) ?? null
   } catch (error) {
-    nativeLogError(`lorvan == unreadable record: ${error instanceof Error ? error.message : error}`)
+    const place = path.length > 0 ? `${path.join('.')}: ` : ''
+    nativeLogError(`lorvan == unreadable record: ${place}${error instanceof Error ? error.message : error}`)
     return null
   }
 }
@@ -210,7 +215,7 @@ export function isObject(json: unknown): json is JsonObject {
 
 /** A text among JSON that no record reads; "" for any other value. */
 export function textOf(json: unknown): string {
-  return typeof json === 'string' ? json.replace(TURNING, '').replace(TOWERING, '$1') : ''
+  return typeof json === 'string' ? json.replace(UNFIT, '').replace(TOWERING, '$1') : ''
 }
 
 function parseJson(json: string): unknown {

@@ -1,4 +1,4 @@
-import { int, isObject, local, newRecord, type RecordOf, record, text } from './record'
+import { details, int, isObject, local, newRecord, type RecordOf, record, text } from './record'
 import { UserInfoModel } from './user_info_model'
 
 /** A tag on a room's card. `bg_img` is the picture behind the text. */
@@ -25,10 +25,13 @@ export const RoomInfo = record(
     userInfo: UserInfoModel.from('creator'),
     /** The live id. */
     room_id: text.from('id'),
-    slot: int.or(0),
-    city: text.or('火星'),
-    /** The title of the live. */
-    name: text.or(''),
+    ...details({
+      slot: int.or(0),
+      city: text.or('火星'),
+      /** The title of the live. */
+      name: text.or(''),
+      label: HallCardTags,
+    }),
     dm_error: int.or(0),
     errorMessage: text.from('error_msg'),
     /** Only the id is known: the room page loads the rest before it enters. */
@@ -39,7 +42,6 @@ export const RoomInfo = record(
     fromLink: local(false),
     /** When false, a room from a link that is not live gives way to its host's profile. */
     stayWhenOffline: local(true),
-    label: HallCardTags,
   },
   {
     title: 'RoomInfo',

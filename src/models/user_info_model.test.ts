@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { privateMediaOf, unreadMediaOf } from './album_media_item'
 import { newRecord, readRecord } from './record'
 import { coverOrPortrait, MsgSpan, UserInfoModel } from './user_info_model'
 
@@ -20,6 +21,17 @@ it('reads the same user from an object and from its JSON text', () => {
     raw: json,
   })
   expect(readRecord(UserInfoModel, JSON.stringify(json))).toEqual(user)
+})
+
+it('knows somebody of whom one detail is odd, and keeps what an album holds of that', () => {
+  const film = { duration: 9033, url: 'film' }
+  const odd = { duration: 9033.5, url: 'odd' }
+  const json = { id: 5, level: '3', private_videos: [odd, null, film], medals: [{ typ: 'x' }, { c: '勋章' }] }
+  const user = readRecord(UserInfoModel, json) as UserInfoModel
+  expect(user).toMatchObject({ id: 5, level: 0, medals: [{ c: '勋章' }] })
+  expect(privateMediaOf(user)).toMatchObject([{ kind: 1, video: film }])
+  expect(unreadMediaOf(user, true)).toEqual({ pictures: [], videos: [odd] })
+  expect(unreadMediaOf(user, false)).toEqual({ pictures: [], videos: [] })
 })
 
 it.each([

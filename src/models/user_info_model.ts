@@ -2,6 +2,7 @@ import { truncateText } from '../base/utils/common_util'
 import {
   anything,
   bool,
+  details,
   type Field,
   int,
   isObject,
@@ -99,56 +100,58 @@ function ratioOf(json: unknown): number {
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(
   {
-    level: int.or(0),
-    /** The level as a broadcaster. */
-    zlevel: int.or(0),
-    /** 1 is male, any other value female. */
-    gender: int.or(0),
-    gmutex: int.or(0),
     /** 0 when there is no such user. */
     id: int.or(0),
-    norta_verify: int.or(0),
-    register_at: int.or(0),
-    verified: int.or(0),
-    /** Diamonds given so far. */
-    consume: int.or(0),
-    /** 2: the account has been deleted. */
-    updated: int.or(0),
-    app_name: text,
-    /** "yyyy-MM-dd" */
-    birth: text,
-    /** The line that the user wrote about themselves. */
-    description: text,
-    emotion: text,
-    hometown: text,
-    location: text,
-    nick: text,
-    portrait: text,
-    /** Cover of the user's live room. */
-    live_cover: text,
-    profession: text,
-    third_platform: text,
-    verified_reason: text,
-    education: text,
-    albums: list(text),
-    like_tags: list(text),
-    videos: list(VideoInfoModel),
-    /** Centimetres. */
-    height: int.or(0),
-    num_followers: int.or(0),
-    num_followings: int.or(0),
-    num_mutuals: int.or(0),
-    new_user: int.or(0),
-    is_manager: int.or(0),
-    /** 1: a super manager. */
-    role: int.or(0),
-    noble: NobleLevelInfo,
-    verify_extra: VerifyExtraInfo,
-    /** Whether the close-friend tier is open between the viewer and this user. Null: not asked for. */
-    is_private_friend: bool,
-    private_albums: list(text),
-    private_videos: list(VideoInfoModel),
-    medals: list(MsgSpan).to(present),
+    ...details({
+      level: int.or(0),
+      /** The level as a broadcaster. */
+      zlevel: int.or(0),
+      /** 1 is male, any other value female. */
+      gender: int.or(0),
+      gmutex: int.or(0),
+      norta_verify: int.or(0),
+      register_at: int.or(0),
+      verified: int.or(0),
+      /** Diamonds given so far. */
+      consume: int.or(0),
+      /** 2: the account has been deleted. */
+      updated: int.or(0),
+      app_name: text,
+      /** "yyyy-MM-dd" */
+      birth: text,
+      /** The line that the user wrote about themselves. */
+      description: text,
+      emotion: text,
+      hometown: text,
+      location: text,
+      nick: text,
+      portrait: text,
+      /** Cover of the user's live room. */
+      live_cover: text,
+      profession: text,
+      third_platform: text,
+      verified_reason: text,
+      education: text,
+      albums: list(text),
+      like_tags: list(text),
+      videos: list(VideoInfoModel),
+      /** Centimetres. */
+      height: int.or(0),
+      num_followers: int.or(0),
+      num_followings: int.or(0),
+      num_mutuals: int.or(0),
+      new_user: int.or(0),
+      is_manager: int.or(0),
+      /** 1: a super manager. */
+      role: int.or(0),
+      noble: NobleLevelInfo,
+      verify_extra: VerifyExtraInfo,
+      /** Whether the close-friend tier is open between the viewer and this user. Null: not asked for. */
+      is_private_friend: bool,
+      private_albums: list(text),
+      private_videos: list(VideoInfoModel),
+      medals: list(MsgSpan).to(present),
+    }),
     /** The JSON as it came. The session stores this, so that fields unknown here survive. */
     raw: wholeSource,
   },

@@ -55,7 +55,7 @@ export function countUnread({ conversations }: ConversationLists): number {
 
 /** The entry for a whole class, from its newest conversation; none when that is from someone the user chats with. */
 function summaryOf(contactType: number, group: Conversation[], partners?: Set<number>): Conversation | null {
-  const lastMsg = group.find(({ delStatus }) => delStatus === 0)?.lastMsg
+  const lastMsg = group.find(entry => entry.delStatus === 0 && entry.lastMsg)?.lastMsg
   if (!lastMsg || partners?.has(lastMsg.sendId)) return null
   return conversationSummary(contactType, lastMsg, group)
 }

@@ -1,7 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { UserManager } from '../../app/session/user_manager'
 import { dialogRoute } from '../../platform/route'
+import { shared } from '../../platform/shared'
+import { FakeLiveRoom } from '../../testing/fake_live_room'
+import { fakePage } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
-import { type PrizesState, prizesLayer } from './prizes_layer'
+import { fakeUser } from '../../testing/fake_user'
+import { PrizesState, prizesLayer } from './prizes_layer'
 
 let fake: FakeRoom<PrizesState>
 const dialogs = () => fake.room.context.navigator.stack.length - 1
@@ -46,6 +51,26 @@ it('tells only the newest news, and nobody of their own luck', async () => {
   let shown = 0
   for (; dialogs() > 0; shown++) context.navigator.top?.close()
   expect(shown).toBe(3)
+})
+
+it("tells a broadcaster only the newest of their viewers' prizes, with a rest between", async () => {
+  const room = new FakeLiveRoom(fakePage('live'), [prizesLayer])
+  room.host = shared(UserManager).currentUser
+  room.begin()
+  const { navigator, route } = room.context
+  const prizes = room.layer(PrizesState)
+  const win = () => prizes?.showReward({ gift_name: '幸运星', reward: 1, sender: fakeUser({ id: 4 }) })
+  for (let times = 0; times < 200; times++) win()
+  expect(navigator.stack).toHaveLength(2)
+  navigator.top?.close()
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(navigator.top).toBe(route)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(navigator.stack).toHaveLength(2)
+  navigator.top?.close()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(navigator.top).toBe(route)
+  room.end()
 })
 
 it('takes its dialogs along when the room is left', async () => {

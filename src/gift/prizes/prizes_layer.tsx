@@ -1,4 +1,4 @@
-import { observableRef, reaction } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, PrizeNews, PrizeReward } from '../../live/room_messages'
 import { appLifecycle } from '../../platform/app_lifecycle'
@@ -8,17 +8,21 @@ import { PrizeWinBroadcast } from './prize_win_broadcast'
 
 /** News goes by itself; what concerns the user waits for them. */
 const NEWS_STAYS = 8000
+/** Between the prizes of a broadcaster's viewers: without end, they would leave no live to look at. */
+const REST = 10_000
 /** Who sends hearts with quick taps does not mean the news that comes under the finger. */
 const UNSEEN = 1000
 
 interface Waiting {
   show: () => Route | null
-  isNews?: boolean
+  /** Somebody else's luck: only the newest waits. */
+  isNews: boolean
 }
 
 /** Dialogs for those who have won, and for everybody when it was much. */
 export class PrizesState extends LayerState {
   @observableRef accessor #waiting: readonly Waiting[] = []
+  @observable accessor #isResting = false
 
   override readonly items: ItemTakers = this.room.isOwn
     ? { popup_liveOwner: reward => this.showReward(reward) }
@@ -27,7 +31,7 @@ export class PrizesState extends LayerState {
   protected override start(): void {
     const { navigator, route } = this.context
     // One after the other, and never into the middle of something.
-    const next = () => (navigator.top === route ? this.#waiting[0] : undefined)
+    const next = () => (navigator.top === route && !this.#isResting ? this.#waiting[0] : undefined)
     this.own(
       reaction(next, first => {
         if (!first) return
@@ -39,7 +43,21 @@ export class PrizesState extends LayerState {
 
   showReward(reward: PrizeReward): void {
     const build = (route: Route) => <PrizeWinBoard reward={reward} onTap={() => route.close()} />
-    this.#waiting = [...this.#waiting, { show: () => this.context.openOver(dialogRoute({ build })) }]
+    const { isOwn } = this.room
+    const show = () => {
+      const dialog = this.context.openOver(dialogRoute({ build }))
+      if (isOwn) this.#restAfter(dialog)
+      return dialog
+    }
+    this.#wait({ show, isNews: isOwn })
+  }
+
+  #restAfter(dialog: Route | null): void {
+    this.#isResting = true
+    const goOn = () => {
+      this.#isResting = false
+    }
+    void dialog?.closed.then(() => this.after(REST, goOn))
   }
 
   showNews({ sender, receiver, liveid }: PrizeNews): void {
@@ -69,8 +87,12 @@ export class PrizesState extends LayerState {
       })
       return dialog
     }
+    this.#wait({ show, isNews: true })
+  }
+
+  #wait(one: Waiting): void {
     // What has not been told by now is no news any more.
-    this.#waiting = [...this.#waiting.filter(({ isNews }) => !isNews), { show, isNews: true }]
+    this.#waiting = [...this.#waiting.filter(({ isNews }) => !(isNews && one.isNews)), one]
   }
 
   #goTo(liveId: string | null): void {

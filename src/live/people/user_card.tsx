@@ -23,7 +23,7 @@ interface UserCardProps {
 /** Somebody who was tapped in a live room. */
 export const UserCard = observer(function UserCard({ room, person, home }: UserCardProps) {
   const state = usePageState(parent => new UserCardState(parent, room, person, home))
-  const { user, isLoaded, isSelf, canOpenProfile } = state
+  const { user, isLoaded, hasFailed, isSelf, canOpenProfile } = state
   const { nick, locationText, followersText, consumeText } = new UserCardData(user)
   return (
     <Sheet>
@@ -37,8 +37,14 @@ export const UserCard = observer(function UserCard({ room, person, home }: UserC
       </TopRow>
       <h2 className={styles.nick}>{nick}</h2>
       {isLoaded || (
-        <div className={styles.ring}>
-          <ProgressRing size={20} stroke={2} />
+        <div className={styles.standIn} data-late={!hasFailed}>
+          {hasFailed ? (
+            <button type="button" onClick={state.load}>
+              资料加载失败，点击重试
+            </button>
+          ) : (
+            <ProgressRing size={20} stroke={2} />
+          )}
         </div>
       )}
       <div className={styles.details} data-loaded={isLoaded}>

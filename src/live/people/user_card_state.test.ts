@@ -82,14 +82,19 @@ it('asks for the number again when the follow was quicker than the first answers
 })
 
 it.each([
-  ['a refusal', { dm_error: 5, error_msg: '用户不存在' }, '用户不存在 5'],
-  ['no answer', null, '网络请求失败，请稍后再试'],
-  ['a deleted account', { dm_error: 0, user: { id: 42, updated: 2 } }, '当前用户已注销'],
-])('closes after %s, and says why', async (_, info, told) => {
+  ['stays after a refusal', { dm_error: 5, error_msg: '用户不存在' }, '用户不存在 5', true],
+  ['stays without an answer', null, '网络请求失败，请稍后再试', true],
+  ['closes for a deleted account', { dm_error: 0, user: { id: 42, updated: 2 } }, '当前用户已注销', false],
+])('%s, and says why', async (_, info, told, stays) => {
   answer({ USER_INFO: info })
   const card = await openCard()
   await settle()
-  expect([card.context.mounted, shownToast(card.context)]).toEqual([false, told])
+  expect([card.context.mounted, shownToast(card.context)]).toEqual([stays, told])
+  expect([card.canManage, card.hasFailed]).toEqual([true, stays])
+  answer({})
+  if (stays) card.load()
+  await settle()
+  expect([card.isLoaded, card.hasFailed]).toEqual([stays, false])
 })
 
 it('opens the chat for them alone, whatever lies below the card', async () => {

@@ -10,6 +10,7 @@ import { isFollowingRelation } from '../../models/user_relation'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
 import { textWithCode } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/connectivity'
 import { logInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
@@ -26,6 +27,8 @@ export class UserCardState extends PageState {
   /** What was known where they were seen, until the service has told the rest. */
   @observableRef accessor user: UserInfoModel
   @observable accessor isLoaded = false
+  /** The latest load brought nothing. The card stays: reports and measures need only the id. */
+  @observable accessor hasFailed = false
   /** Null until it is known. */
   @observable accessor followed: boolean | null = null
   @observable accessor canManage = false
@@ -61,13 +64,19 @@ export class UserCardState extends PageState {
 
   protected override start(): void {
     this.on(AppEventBus, FollowChangeEvent, change => this.#showFollow(change))
-    void this.#load()
+    this.load()
+    this.own(onNetworkBack(this.load))
+  }
+
+  readonly load = (): void => {
+    void this.#loadUser()
     if (this.isSelf) return
     void this.#loadRelation()
     void this.#loadManageButton()
   }
 
-  readonly #load = this.latest(async wait => {
+  readonly #loadUser = this.latest(async wait => {
+    this.hasFailed = false
     const reply = await wait(UserNetManager.loadUserInfo(this.uid, this.context))
     if (reply.accepted && !isDeletedAccount(reply.record)) {
       this.user = reply.record
@@ -77,7 +86,8 @@ export class UserCardState extends PageState {
     logInfo('get userInfo 失败')
     if (this.isLoaded) return
     showToast(reply.accepted ? '当前用户已注销' : textWithCode(reply), this.context)
-    this.context.route.close()
+    if (reply.accepted) this.context.route.close()
+    else this.hasFailed = true
   })
 
   readonly #loadRelation = this.latest(async wait => {
@@ -89,7 +99,7 @@ export class UserCardState extends PageState {
   readonly #loadManageButton = this.latest(async wait => {
     const { ownUid } = this.room
     const { hostUid } = this.home
-    this.canManage = await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
+    this.canManage ||= await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
   })
 
   #showFollow({ uid, followed }: FollowChangeEvent): void {
@@ -98,7 +108,7 @@ export class UserCardState extends PageState {
     this.followed = followed
     if (isCounted) this.user = { ...this.user, num_followers: this.user.num_followers + (followed ? 1 : -1) }
     // Whether the answer under way, or the number that is shown, has this follow in it, nobody can tell.
-    else void this.#load()
+    else void this.#loadUser()
   }
 
   readonly follow = this.once(async wait => {

@@ -55,7 +55,7 @@ function MessageContentView({ line, state }: MessageCellProps) {
   // Nobody but the platform writes where nobody can answer.
   const source = state.chat.canWrite ? 'elsewhere' : 'platform'
   const open = link ? () => openMessageLink(state.context, link, source) : undefined
-  switch (type) {
+  switch (content && type) {
     case MessageType.text:
       return <TextBubble text={text} onTap={open} />
     case MessageType.card: {

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -14,7 +14,7 @@ export const AnchorMonthStats = record({
   month_total_income: int,
   /** For the user to read. */
   month_live_duration: text,
-  users_contribution_list: rows(MonthContribution),
+  users_contribution_list: list(MonthContribution),
   /** Asks for the next page. */
   offset: int,
   /** 1: another page follows. */
@@ -33,7 +33,7 @@ export type DailyLiveRecord = RecordOf<typeof DailyLiveRecord>
 export const MonthLiveStats = record({
   month_total_income: int,
   month_live_duration: text,
-  live_list: rows(DailyLiveRecord),
+  live_list: list(DailyLiveRecord),
   offset: int,
   has_more: int,
 })

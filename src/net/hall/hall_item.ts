@@ -1,4 +1,4 @@
-import { bool, int, list, type RecordOf, record, rows, text } from '../../models/record'
+import { bool, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 
@@ -10,7 +10,7 @@ export const BannerItem = record({
   /** The place of the carousel in the list of rooms. */
   pos: int,
   token: text,
-  ticker: rows(BannerTicker),
+  ticker: list(BannerTicker),
 })
 export type BannerItem = RecordOf<typeof BannerItem>
 
@@ -32,13 +32,13 @@ export const HallLivesResponse = record({
   has_more: int,
   /** Asks for the next page. */
   offset: int,
-  data: rows(HallItem),
+  data: list(HallItem),
   banner: BannerItem,
 })
 export type HallLivesResponse = RecordOf<typeof HallLivesResponse>
 
 /** The rooms of the broadcasters whom the user follows. */
-export const FollowLivesResponse = record({ ...replyStatus, data: rows(HallItem) })
+export const FollowLivesResponse = record({ ...replyStatus, data: list(HallItem) })
 export type FollowLivesResponse = RecordOf<typeof FollowLivesResponse>
 
 /** `button` says whether the user may go live; null counts as no. */

@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -22,6 +22,6 @@ export const DiscoveryListResponse = record({
   has_more: int,
   /** Asks for the next page. */
   offset: int,
-  data: rows(DiscoveryItem),
+  data: list(DiscoveryItem),
 })
 export type DiscoveryListResponse = RecordOf<typeof DiscoveryListResponse>

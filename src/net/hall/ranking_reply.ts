@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -35,5 +35,5 @@ export const RankUserItem = record(
 export type RankUserItem = RecordOf<typeof RankUserItem>
 
 /** Those who gave most on the whole platform. */
-export const RankUserListResponse = record({ ...replyStatus, data: rows(RankUserItem) })
+export const RankUserListResponse = record({ ...replyStatus, data: list(RankUserItem) })
 export type RankUserListResponse = RecordOf<typeof RankUserListResponse>

@@ -1,4 +1,4 @@
-import { int, isObject, type RecordOf, record, rows, text } from '../../models/record'
+import { int, isObject, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -21,6 +21,6 @@ export const SearchResponse = record({
   has_more: int,
   /** Asks for the next page. */
   offset: int,
-  data: rows(SearchResultItem).or([]),
+  data: list(SearchResultItem).or([]),
 })
 export type SearchResponse = RecordOf<typeof SearchResponse>

@@ -1,4 +1,4 @@
-import { int, local, type RecordOf, record, rows } from '../../models/record'
+import { int, list, local, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -19,7 +19,7 @@ export type RoomGoldUsers = RecordOf<typeof RoomGoldUsers>
 /** The people in a room, those who gave most first. */
 export const AudienceListResponse = record({
   ...replyStatus,
-  list: rows(RoomGoldUsers).to(people =>
+  list: list(RoomGoldUsers).to(people =>
     people.map((person, index) => person && { ...person, rank: index + 1 }),
   ),
 })

@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, rows } from '../../models/record'
+import { int, list, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -30,7 +30,7 @@ export const BoardRankResponse = record({
   ...replyStatus,
   income: int,
   total: int,
-  data: rows(BoardRankEntry),
+  data: list(BoardRankEntry),
   self: BoardSelfRank,
 })
 export type BoardRankResponse = RecordOf<typeof BoardRankResponse>

@@ -1,4 +1,4 @@
-import { int, present, type RecordOf, record, rows } from '../../models/record'
+import { int, list, present, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -17,6 +17,6 @@ export const LiveEndStat = record({
   viewd_num: int.or(0),
   /** Those who gave something. */
   give_num: int.or(0),
-  list: rows(ContributorEntry).to(present),
+  list: list(ContributorEntry).to(present),
 })
 export type LiveEndStat = RecordOf<typeof LiveEndStat>

@@ -1,4 +1,4 @@
-import { type RecordOf, record, rows, text } from '../../models/record'
+import { list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 
@@ -9,5 +9,5 @@ export const TypedInfoItem = record(
 export type TypedInfoItem = RecordOf<typeof TypedInfoItem>
 
 /** The rooms offered to those whose room has ended. */
-export const RecommendedLivesReply = record({ ...replyStatus, data: rows(TypedInfoItem) })
+export const RecommendedLivesReply = record({ ...replyStatus, data: list(TypedInfoItem) })
 export type RecommendedLivesReply = RecordOf<typeof RecommendedLivesReply>

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 export const NobleStyleModel = record({
@@ -43,7 +43,7 @@ export const VerifyInfo = record({
 })
 export type VerifyInfo = RecordOf<typeof VerifyInfo>
 
-export const ManagedUserList = record({ len: int, total: int, users: rows(VerifyInfo) })
+export const ManagedUserList = record({ len: int, total: int, users: list(VerifyInfo) })
 export type ManagedUserList = RecordOf<typeof ManagedUserList>
 
 export const RoomManageInfo = record({

@@ -1,4 +1,4 @@
-import { int, long, newRecord, type RecordOf, record, rows, text } from '../../models/record'
+import { details, int, list, long, newRecord, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import { PrivateChatMessage } from './private_chat_message'
@@ -11,14 +11,16 @@ export const Conversation = record({
   contactType: int.or(0).from('contact_type'),
   /** The other user's id. 0 in the entry of a group of conversations. */
   peerId: int.or(0).from('peer_id'),
-  contactUser: UserInfoModel.from('contact_user'),
   unreadCount: int.or(0).from('unread_count'),
   /** 0: not deleted. */
   delStatus: int.or(0).from('del_status'),
   /** Seconds. */
   updateTime: int.or(0).from('update_time'),
   versionId: long.or(0n).from('version_id'),
-  lastMsg: PrivateChatMessage.from('last_msg'),
+  ...details({
+    contactUser: UserInfoModel.from('contact_user'),
+    lastMsg: PrivateChatMessage.from('last_msg'),
+  }),
 }).orText()
 export type Conversation = RecordOf<typeof Conversation>
 
@@ -47,14 +49,14 @@ const versionPage = {
 
 export const ConversationListReply = record({
   ...versionPage,
-  chats: rows(Conversation),
+  chats: list(Conversation),
 })
 export type ConversationListReply = RecordOf<typeof ConversationListReply>
 
 /** The messages of one conversation, oldest first. */
 export const MessageFetchReply = record({
   ...versionPage,
-  msgs: rows(PrivateChatMessage),
+  msgs: list(PrivateChatMessage),
 })
 export type MessageFetchReply = RecordOf<typeof MessageFetchReply>
 

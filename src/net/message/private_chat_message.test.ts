@@ -12,6 +12,9 @@ it.each([
   [{ type: 6, content: gift, is_sender: 1 }, '[送给Ta 1个玫瑰]'],
   [{ type: 6, content: gift, is_sender: true }, '[收到Ta送来的 1个玫瑰]'],
   [{ type: 55, content: card }, ''],
+  // It speaks as the client itself, or cannot be read: still a letter.
+  [{ type: 103, content: { tips: '请点击验证账号' } }, ''],
+  [{ type: 6, content: { gift_content: { gift_num: 1.5 } } }, ''],
 ])('previews %j', (json, preview) => {
   const message = readRecord(PrivateChatMessage, json)
   expect(message && previewText(message)).toBe(preview)

@@ -1,4 +1,4 @@
-import { anything, int, long, type RecordOf, record, text } from '../../models/record'
+import { anything, details, int, long, type RecordOf, record, text } from '../../models/record'
 
 /** What a private message is, in `PrivateChatMessage.type`. Any other code: a kind that this app cannot show. */
 export const MessageType = {
@@ -56,9 +56,11 @@ export const MessageContent = record({
 })
 export type MessageContent = RecordOf<typeof MessageContent>
 
+const isOfTheClient = (type: number) => type === MessageType.time || type === MessageType.tip
+
 export const PrivateChatMessage = record({
-  /** See `MessageType`. */
-  type: int.or(0),
+  /** See `MessageType`. A letter that comes with a kind of the client's own could speak as the app itself. */
+  type: int.or(0).to(type => (isOfTheClient(type) ? 0 : type)),
   sendId: int.or(0).from('send_id'),
   receiveId: int.or(0).from('receive_id'),
   /** Whether the current user wrote it. Only the number 1 says so. */
@@ -78,19 +80,21 @@ export const PrivateChatMessage = record({
   versionId: long.or(0n).from('version_id'),
   /** The newer the larger. */
   sortKey: long.from('sort_key'),
-  content: MessageContent,
+  /** Null also when it cannot be read: that the letter came is still seen. */
+  ...details({ content: MessageContent }),
 }).orText()
 export type PrivateChatMessage = RecordOf<typeof PrivateChatMessage>
 
 /** The message's line in the list of conversations. "" for a kind without one. */
 export function previewText({ type, isSender, content }: PrivateChatMessage): string {
+  if (!content) return ''
   switch (type) {
     case MessageType.text:
-      return content?.textContent?.content ?? ''
+      return content.textContent?.content ?? ''
     case MessageType.card:
-      return `[卡片]${content?.cardContent?.text ?? ''}`
+      return `[卡片]${content.cardContent?.text ?? ''}`
     case MessageType.gift: {
-      const { giftNum, giftInfo } = content?.giftContent ?? {}
+      const { giftNum, giftInfo } = content.giftContent ?? {}
       return `[${isSender ? '送给Ta ' : '收到Ta送来的 '}${giftNum ?? 1}个${giftInfo?.giftName ?? ''}]`
     }
     default:

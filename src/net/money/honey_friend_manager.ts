@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
@@ -8,7 +8,7 @@ import { askService, type ServiceReply } from '../service_reply'
 export const HoneyFriendPriceOption = record({ gold: int.or(0), typ: int.or(0) }).orText()
 export type HoneyFriendPriceOption = RecordOf<typeof HoneyFriendPriceOption>
 
-export const HoneyFriendConfigReply = record({ ...replyStatus, data: rows(HoneyFriendPriceOption) })
+export const HoneyFriendConfigReply = record({ ...replyStatus, data: list(HoneyFriendPriceOption) })
 export type HoneyFriendConfigReply = RecordOf<typeof HoneyFriendConfigReply>
 
 /** The new end of what was paid, in seconds since 1970. */
@@ -16,7 +16,7 @@ const HoneyFriendPurchaseReply = record({ ...replyStatus, expire_time: int })
 type HoneyFriendPurchaseReply = RecordOf<typeof HoneyFriendPurchaseReply>
 
 const HoneyFriendRelation = record({ status: int.or(0), uid: int })
-const HoneyFriendRelationReply = record({ ...replyStatus, data: rows(HoneyFriendRelation) })
+const HoneyFriendRelationReply = record({ ...replyStatus, data: list(HoneyFriendRelation) })
 type HoneyFriendRelationReply = RecordOf<typeof HoneyFriendRelationReply>
 const CLOSE_FRIEND = 1
 
@@ -28,7 +28,7 @@ export const HoneyFriendFansReply = record({
   ...replyStatus,
   /** How many there are. */
   total: int.or(0),
-  data: rows(HoneyFriendFanItem),
+  data: list(HoneyFriendFanItem),
 })
 export type HoneyFriendFansReply = RecordOf<typeof HoneyFriendFansReply>
 
@@ -42,7 +42,7 @@ export const HoneyFriendFollowItem = record({
 }).orText()
 export type HoneyFriendFollowItem = RecordOf<typeof HoneyFriendFollowItem>
 
-export const HoneyFriendFollowReply = record({ ...replyStatus, data: rows(HoneyFriendFollowItem) })
+export const HoneyFriendFollowReply = record({ ...replyStatus, data: list(HoneyFriendFollowItem) })
 export type HoneyFriendFollowReply = RecordOf<typeof HoneyFriendFollowReply>
 
 /** `payWithDiamonds` is refused with it when the user has too few. */

@@ -1,9 +1,9 @@
-import { int, list, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** The users whom the current user has blocked. */
-export const BlacklistResponse = record({ ...replyStatus, user: rows(UserInfoModel) })
+export const BlacklistResponse = record({ ...replyStatus, user: list(UserInfoModel) })
 export type BlacklistResponse = RecordOf<typeof BlacklistResponse>
 
 /** What one user is to the current one: "blacklist" and "mutual" mean blocked. */

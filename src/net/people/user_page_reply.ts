@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -29,6 +29,6 @@ export const UserPageReply = record({
   /** 0: the viewer is told of no live. */
   main_switch: int,
   total: int,
-  users: rows(UserPageItem),
+  users: list(UserPageItem),
 })
 export type UserPageReply = RecordOf<typeof UserPageReply>

@@ -1,4 +1,4 @@
-import { int, list, present, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, present, type RecordOf, record, text } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
 import { LinkUserModel } from './link_user_model'
 
@@ -42,8 +42,8 @@ export type PKRankEntry = RecordOf<typeof PKRankEntry>
 
 const rankFields = {
   /** Of the room's own side. */
-  rank_list: rows(PKRankEntry).or([]).to(present),
-  other_rank: rows(PKRankEntry).or([]).to(present),
+  rank_list: list(PKRankEntry).or([]).to(present),
+  other_rank: list(PKRankEntry).or([]).to(present),
 }
 
 /** Those who gave most, on both sides. */

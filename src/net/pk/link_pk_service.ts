@@ -1,4 +1,4 @@
-import { int, present, type RecordOf, record, rows, text } from '../../models/record'
+import { int, list, present, type RecordOf, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
@@ -8,7 +8,7 @@ import { askService, type ServiceReply } from '../service_reply'
 export const LiveFriendList = record({
   ...replyStatus,
   total: int.or(0),
-  friends: rows(UserInfoModel).to(present),
+  friends: list(UserInfoModel).to(present),
 })
 export type LiveFriendList = RecordOf<typeof LiveFriendList>
 
@@ -25,7 +25,7 @@ export const PkContributionEntry = record({
 })
 export type PkContributionEntry = RecordOf<typeof PkContributionEntry>
 
-const PkContributionReply = record({ ...replyStatus, list: rows(PkContributionEntry).to(present) })
+const PkContributionReply = record({ ...replyStatus, list: list(PkContributionEntry).to(present) })
 type PkContributionReply = RecordOf<typeof PkContributionReply>
 
 export type LinkKind = 'link' | 'pk'

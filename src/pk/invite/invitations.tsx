@@ -1,3 +1,4 @@
+import { observableRef } from 'mobx'
 import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
 import { PageState } from '../../platform/page_state'
 import { dialogRoute, type Route } from '../../platform/route'
@@ -6,15 +7,27 @@ import { LinkPkInviteDialog, PkInLinkInviteDialog } from './invite_dialogs'
 
 /** After an invitation has been accepted the link is on its way, and nothing else is asked so soon. */
 const LINK_BEGINS = 5000
+/** Whoever was refused and asks again waits so long: without end, their invitations would leave no live to look at. */
+const REST = 15_000
 
 const isSame = (one: LinkInviteMessage, other: LinkInviteMessage) =>
   one.u?.id === other.u?.id && one.tp === other.tp && one.link_id === other.link_id
 
+/** What somebody asks for at this moment. */
+export class Invitation {
+  @observableRef accessor message: LinkInviteMessage
+
+  constructor(message: LinkInviteMessage) {
+    this.message = message
+  }
+}
+
 /** Those who ask the broadcaster for a link or a PK, one after the other. */
 export class Invitations extends PageState {
   #waiting: LinkInviteMessage[] = []
-  #shown: LinkInviteMessage | null = null
+  #shown: Invitation | null = null
   #dialog: Route | null = null
+  readonly #resting = new Set<number | undefined>()
 
   constructor(
     parent: PageState,
@@ -25,13 +38,18 @@ export class Invitations extends PageState {
 
   take(invite: LinkInviteMessage): void {
     const { message } = this.link()
+    const uid = invite.u?.id
     // It comes late: its link has begun.
     if (invite.tp === 'link_invite' && invite.link_id && invite.link_id === message?.linkid) return
-    if ([this.#shown, ...this.#waiting].some(one => one && isSame(one, invite))) return
+    if (this.#waiting.some(one => isSame(one, invite))) return
     // Whoever asks for something else no longer wants what they asked for before.
-    this.#waiting = [...this.#waiting.filter(({ u }) => u?.id !== invite.u?.id), invite]
-    if (this.#shown && this.#shown.u?.id === invite.u?.id) this.#dialog?.close()
-    else this.#showNext()
+    const shown = this.#dialog?.alive ? this.#shown : null
+    if (shown && shown.message.u?.id === uid) {
+      shown.message = invite
+      return
+    }
+    this.#waiting = [...this.#waiting.filter(({ u }) => u?.id !== uid), invite]
+    this.#showNext()
   }
 
   /** They asked for something that has gone by. */
@@ -42,23 +60,34 @@ export class Invitations extends PageState {
 
   #showNext(): void {
     if (this.#shown) return
-    const invite = this.#waiting.shift()
-    if (!invite) return
+    const message = this.#waiting.find(({ u }) => !this.#resting.has(u?.id))
+    if (!message) return
+    this.#waiting = this.#waiting.filter(one => one !== message)
+    const invitation = new Invitation(message)
     const { phase, room } = this.link()
     const Dialog = phase === 'link' ? PkInLinkInviteDialog : LinkPkInviteDialog
     this.#dialog = this.context.openOver(
-      dialogRoute({ build: () => <Dialog invite={invite} liveId={room.liveId} /> }),
+      dialogRoute({ build: () => <Dialog invitation={invitation} liveId={room.liveId} /> }),
     )
     if (!this.#dialog) return
-    this.#shown = invite
+    this.#shown = invitation
     this.closeAtEnd(this.#dialog)
     void this.#dialog.closed.then(accepted => {
       const goOn = () => {
         this.#shown = null
         this.#showNext()
       }
+      if (accepted === false) this.#letRest(message.u?.id)
       if (accepted === true) this.after(LINK_BEGINS, goOn)
       else goOn()
+    })
+  }
+
+  #letRest(uid: number | undefined): void {
+    this.#resting.add(uid)
+    this.after(REST, () => {
+      this.#resting.delete(uid)
+      this.#showNext()
     })
   }
 }

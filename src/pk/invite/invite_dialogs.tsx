@@ -1,17 +1,18 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
 import { LinkPkService } from '../../net/pk/link_pk_service'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { LevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import type { Invitation } from './invitations'
 import styles from './invite_dialogs.module.css'
 import { tellFailure } from './tell_outcome'
 
 interface InviteDialogProps {
-  invite: LinkInviteMessage
+  /** Its message may change while the dialog is open. */
+  invitation: Invitation
   /** Of the invited broadcaster's own room. */
   liveId: string
 }
@@ -31,7 +32,8 @@ class InviteAnswerState extends PageState {
   /** The dialog goes when the platform has taken the answer: with true when it was accepted. */
   readonly respond = this.once(async (wait, answer: Answer) => {
     const { context } = this
-    const { liveId, invite } = this.props
+    const { liveId, invitation } = this.props
+    const invite = invitation.message
     const kind = invite.tp === 'link_invite' ? 'link' : 'pk'
     this.answer = answer
     const act = `${answer}_${kind}` as const
@@ -44,8 +46,8 @@ class InviteAnswerState extends PageState {
 }
 
 /** A friend asks for a link or a PK. */
-export function LinkPkInviteDialog(props: InviteDialogProps) {
-  const { tp, u: user } = props.invite
+export const LinkPkInviteDialog = observer(function LinkPkInviteDialog(props: InviteDialogProps) {
+  const { tp, u: user } = props.invitation.message
   const title = tp === 'link_invite' ? '好友连线邀请' : '好友PK邀请'
   return (
     <section className={styles.box} aria-label={title}>
@@ -60,7 +62,7 @@ export function LinkPkInviteDialog(props: InviteDialogProps) {
       <AnswerButtons {...props} />
     </section>
   )
-}
+})
 
 /** The linked broadcaster wants to compete. */
 export function PkInLinkInviteDialog(props: InviteDialogProps) {

@@ -2,7 +2,6 @@ import type { ReactElement } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { RoomMessagePacket } from '../../channels/room_message_queue'
 import { RoomDispatcher } from '../../live/room_dispatcher'
-import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
 import type { LinkKind } from '../../net/pk/link_pk_service'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { PageContext } from '../../platform/page_state'
@@ -13,6 +12,7 @@ import { fakePage, shownToast } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { linkPkLayer } from '../link_pk_layer'
+import type { Invitation } from './invitations'
 import { PkInLinkInviteDialog } from './invite_dialogs'
 import { linkInviteLayer } from './link_invite_layer'
 import { LinkInviteState } from './link_invite_state'
@@ -47,8 +47,8 @@ async function say(...ms: object[]) {
 function asked(): [uid: number, inLink: boolean] | null {
   const { top } = room.context.navigator
   if (!top || top.name === 'live') return null
-  const { type, props } = top.options.build(top) as ReactElement<{ invite: LinkInviteMessage }>
-  return [props.invite.u?.id ?? 0, type === PkInLinkInviteDialog]
+  const { type, props } = top.options.build(top) as ReactElement<{ invitation: Invitation }>
+  return [props.invitation.message.u?.id ?? 0, type === PkInLinkInviteDialog]
 }
 
 async function answer(accepted: boolean) {
@@ -74,12 +74,26 @@ describe('invitations', () => {
     await say(ask(3), ask(3), ask(4), ask(5), ask(4, 'pk_invite'))
     expect(asked()).toEqual([3, false])
     await answer(false)
-    expect(asked()).toEqual([5, false])
-    await say(ask(5, 'pk_invite'))
+    const dialog = room.context.navigator.top
+    for (const kind of ['pk_invite', 'link_invite', 'pk_invite']) await say(ask(5, kind))
+    // Its buttons go on working: it is the same one.
+    expect([asked(), room.context.navigator.top]).toEqual([[5, false], dialog])
+    await answer(false)
     expect(asked()).toEqual([4, false])
     await answer(false)
     await answer(false)
     expect(asked()).toBeNull()
+  })
+
+  it('give the broadcaster a rest from whoever was refused', async () => {
+    await say(ask(3))
+    await answer(false)
+    await say(ask(3, 'pk_invite'), ask(3), ask(4))
+    expect(asked()).toEqual([4, false])
+    await answer(false)
+    expect(asked()).toBeNull()
+    await pass(15_000)
+    expect(asked()).toEqual([3, false])
   })
 
   it('leave room for the link that has been accepted', async () => {
