@@ -9,6 +9,8 @@ import { resetApp } from '../../testing/reset_app'
 import { OwnAlbum, replaceMedia } from './own_album'
 
 const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
+/** Of a service that has lost its way: nobody can see it, and an edit must not delete it. */
+const oddFilm = { url: 'odd', duration: 9033.5 }
 const film = { angle: 90, duration: 4000, width: 720, height: 1280, cover: 'c', url: 'v' }
 
 let host: FakeHost
@@ -32,11 +34,11 @@ beforeEach(() => {
   host = fakeHost(
     fakeServices({
       USER_INFO: ({ id }: { id: number }) =>
-        refusal ?? { dm_error: 0, user: { ...fakeUser({ id }).raw, albums: kept, videos: [film] } },
+        refusal ?? { dm_error: 0, user: { ...fakeUser({ id }).raw, albums: kept, videos: [film, oddFilm] } },
       USER_UPDATE_PROFILE: async ({ albums }: { albums: string[] }) => {
         await way
         kept = albums
-        return isLost ? '' : { dm_error: 0, user: { ...fakeUser().raw, albums, videos: [film] } }
+        return isLost ? '' : { dm_error: 0, user: { ...fakeUser().raw, albums, videos: [film, oddFilm] } }
       },
     }),
   )
@@ -49,8 +51,8 @@ it('builds each edit on what the service holds, one after the other, and sends n
   const edits = [edit('a', null), edit('b', 'c'), edit('a', null)]
   expect(await Promise.all(edits)).toEqual([true, true, true])
   expect(host.paramsOf('USER_UPDATE_PROFILE')).toEqual([
-    { optype: 'add', albums: ['b'], videos: [film] },
-    { optype: 'add', albums: ['c'], videos: [film] },
+    { optype: 'add', albums: ['b'], videos: [film, oddFilm] },
+    { optype: 'add', albums: ['c'], videos: [film, oddFilm] },
   ])
 })
 

@@ -1,5 +1,11 @@
-import { type AlbumMediaItem, privateMediaOf, publicMediaOf } from '../../models/album_media_item'
+import {
+  type AlbumMediaItem,
+  privateMediaOf,
+  publicMediaOf,
+  unreadMediaOf,
+} from '../../models/album_media_item'
 import type { JsonObject } from '../../models/record'
+import type { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
@@ -21,7 +27,9 @@ export class OwnAlbum extends UsersOwn {
     context: PageContext,
   ): Promise<Media | null> {
     const mediaOf = isPrivate ? privateMediaOf : publicMediaOf
-    const reply = await this.#profile.save(held => fieldsOf(change(mediaOf(held)), isPrivate), context)
+    const fieldsFrom = (held: UserInfoModel) =>
+      fieldsOf(change(mediaOf(held)), unreadMediaOf(held, isPrivate), isPrivate)
+    const reply = await this.#profile.save(fieldsFrom, context)
     if (reply.accepted) return mediaOf(reply.record)
     showToast(reply.text, context)
     return null
@@ -49,13 +57,18 @@ export function addMedia(items: Media, others: Media): Media {
 
 const urlOf = (item: AlbumMediaItem) => (item.kind === 0 ? item.url : item.video.url)
 
-function fieldsOf(items: Media, isPrivate: boolean): JsonObject {
-  const pictures = items.flatMap(item => (item.kind === 0 ? [item.url] : []))
-  const videos = items.flatMap(item => {
+/** `unread`: what nobody sees here, but the service holds. */
+function fieldsOf(items: Media, unread: ReturnType<typeof unreadMediaOf>, isPrivate: boolean): JsonObject {
+  const seen = items.flatMap(item => (item.kind === 0 ? [item.url] : []))
+  const films = items.flatMap(item => {
     if (item.kind === 0) return []
     const { angle, duration, width, height, cover, url } = item.video
     return [{ angle, duration, width, height, cover, url }]
   })
+  const [pictures, videos] = [
+    [...seen, ...unread.pictures],
+    [...films, ...unread.videos],
+  ]
   return isPrivate
     ? { optype: 'add', private_albums: pictures, private_videos: videos }
     : { optype: 'add', albums: pictures, videos }
