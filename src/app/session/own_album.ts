@@ -1,3 +1,4 @@
+import { compareStructural } from 'mobx'
 import {
   type AlbumMediaItem,
   privateMediaOf,
@@ -5,7 +6,6 @@ import {
   unreadMediaOf,
 } from '../../models/album_media_item'
 import type { JsonObject } from '../../models/record'
-import type { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
@@ -27,9 +27,13 @@ export class OwnAlbum extends UsersOwn {
     context: PageContext,
   ): Promise<Media | null> {
     const mediaOf = isPrivate ? privateMediaOf : publicMediaOf
-    const fieldsFrom = (held: UserInfoModel) =>
-      fieldsOf(change(mediaOf(held)), unreadMediaOf(held, isPrivate), isPrivate)
-    const reply = await this.#profile.save(fieldsFrom, context)
+    const reply = await this.#profile.save(user => {
+      const held = mediaOf(user)
+      const wanted = change(held)
+      return compareStructural(wanted, held)
+        ? null
+        : fieldsOf(wanted, unreadMediaOf(user, isPrivate), isPrivate)
+    }, context)
     if (reply.accepted) return mediaOf(reply.record)
     showToast(reply.text, context)
     return null

@@ -9,8 +9,8 @@ import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
-/** What to change; or, for what is sent as a whole, how it follows from the profile as the service holds it. */
-type Edit = JsonObject | ((held: UserInfoModel) => JsonObject)
+/** What to change; or how it follows from the profile as the service holds it: null where that is as it should be. */
+type Edit = JsonObject | ((held: UserInfoModel) => JsonObject | null)
 
 /**
  * The current user's profile. Every page shows what it loads and saves, also when the page that asked has gone. Ask for
@@ -28,9 +28,9 @@ export class OwnProfile extends UsersOwn {
     return reply
   }
 
-  /** One after the other. What the service has already is not sent again. */
+  /** One after the other. */
   save(edit: Edit, context: PageContext): Promise<ServiceReply<UserInfoModel>> {
-    let fields: JsonObject | null = typeof edit === 'function' ? null : edit
+    let fields = typeof edit === 'function' ? null : edit
     const load = () => UserNetManager.loadUserInfo(this.#uid, context)
     return this.#changes.send({
       about: 'profile',
@@ -39,7 +39,7 @@ export class OwnProfile extends UsersOwn {
           const held = await load()
           if (!held.accepted || !this.alive) return held
           fields = edit(held.record)
-          if (holds(held.record, fields)) return held
+          if (!fields) return held
         }
         return UserNetManager.updateProfile(fields ?? {}, context)
       },

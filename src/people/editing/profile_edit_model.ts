@@ -10,8 +10,6 @@ export class ProfileEditModel {
   @observableRef accessor loaded: UserInfoModel | null
   @observableRef accessor edits: ProfileEdits = {}
   @observableRef accessor #tags: readonly string[] | null = null
-  /** Fields that have been sent: the service may hold another value than it did at first, whatever it answered. */
-  readonly #sent = new Set<string>()
   /** The tags that the service holds; null while that is not known. */
   savedTags: readonly string[] | null = null
 
@@ -56,17 +54,14 @@ export class ProfileEditModel {
     return personalFields.filter(field => textOfField(field, this.user)).length
   }
 
-  /** For the service: what may be new to it, and the signature in any case. */
-  buildUpdateParams(): JsonObject {
+  /** For the service, which holds this profile by now: what has been changed, and the signature in any case. */
+  buildUpdateParams(held: UserInfoModel): JsonObject {
     const isNew = (field: string, value: unknown) =>
-      this.#sent.has(field) || value !== this.loaded?.[field as keyof ProfileEdits]
+      [this.loaded, held].some(user => value !== user?.[field as keyof ProfileEdits])
     const changed = Object.entries(this.edits).filter(
       ([field, value]) => isNew(field, value) && String(value).trim() !== '',
     )
-    return { optype: 'add', ...Object.fromEntries(changed), description: this.user.description ?? '' }
-  }
-
-  markSent(fields: JsonObject): void {
-    for (const field of Object.keys(fields)) this.#sent.add(field)
+    const { description } = { ...held, ...this.edits }
+    return { optype: 'add', ...Object.fromEntries(changed), description: description ?? '' }
   }
 }

@@ -20,7 +20,8 @@ export const ProfileEditPage = observer(function ProfileEditPage(props: PageValu
       {state.unanswered ? (
         <NoNetworkEmptyView onRetry={state.loadProfile} />
       ) : (
-        <ScrollArea>
+        // What is changed while it is being saved would go with the page.
+        <ScrollArea inert={state.saveProfile.busy}>
           <AccountCard state={state} />
           <PersonalCard state={state} />
           <TagsCard state={state} />

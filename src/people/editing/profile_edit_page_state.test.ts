@@ -92,7 +92,11 @@ it.each<[string, ProfileEdits, object]>([
 ])('sends only what has changed: %s', async (_, edits, expected) => {
   await open()
   page.model.edit(edits)
-  expect(page.model.buildUpdateParams()).toEqual({ optype: 'add', description: '你好', ...expected })
+  expect(page.model.buildUpdateParams(fakeUser(profile))).toEqual({
+    optype: 'add',
+    description: '你好',
+    ...expected,
+  })
 })
 
 it.each([
@@ -118,21 +122,18 @@ it.each([
   ])
 })
 
-it('sends again what has ever been sent: an answer that got lost says nothing about the service', async () => {
+it('takes nothing back that was changed elsewhere, and saves also what was so when the page came', async () => {
   await open()
-  await page.saveFields({ nick: '新名字' })
-  answer({ USER_UPDATE_PROFILE: null, USER_INFO_LIKE_SET: null })
-  await page.saveFields({ nick: '小星' })
-  page.model.edit({ height: 170 })
-  await page.saveProfile()
-  page.model.edit({ height: 160 })
+  const held = { ...profile, height: 170, nick: '别名', description: '在别处写的' }
+  answer({ USER_INFO: { dm_error: 0, user: held }, USER_INFO_LIKE_SET: null })
   page.model.tags = ['c']
+  page.model.edit({ nick: '小星' })
   await page.saveProfile()
-  answer()
+  expect(saved()).toEqual([{ optype: 'add', nick: '小星', description: '在别处写的' }])
+  // Nobody has said what became of the other ones.
   page.model.tags = ['a', 'b']
   await page.saveProfile()
-  expect(saved().at(-1)).toEqual({ optype: 'add', nick: '小星', description: '你好', height: 160 })
-  expect(host.paramsOf('USER_INFO_LIKE_SET').at(-1)).toEqual({ selected: ['a', 'b'] })
+  expect(host.paramsOf('USER_INFO_LIKE_SET')).toEqual([{ selected: ['c'] }, { selected: ['a', 'b'] }])
 })
 
 it.each([
@@ -172,7 +173,7 @@ it('shows a name everywhere that was accepted after the page had gone, but not t
   expect(saved()).toHaveLength(1)
 })
 
-it('saves tags when they are chosen, and again only after a failure', async () => {
+it('saves tags when they are chosen, and again only after a failure, which keeps nothing else back', async () => {
   await open()
   const choose = async (...tags: string[]) => {
     page.openTagSelection()
@@ -187,8 +188,14 @@ it('saves tags when they are chosen, and again only after a failure', async () =
   expect(sent()).toEqual([])
   answer({ USER_INFO_LIKE_SET: { dm_error: 5, error_msg: '内容违规' } })
   await choose('b', 'a')
+  page.model.edit({ height: 170 })
   await page.saveProfile()
-  expect([sent().length, saved().length, page.context.mounted]).toEqual([2, 0, true])
+  expect([sent().length, saved(), page.context.mounted, shownToast(page.context)]).toEqual([
+    2,
+    [{ optype: 'add', description: '你好', height: 170 }],
+    true,
+    '内容违规',
+  ])
   answer()
   expect(await choose('b')).toEqual(['b', 'a'])
   expect(shared(UserManager).currentUser?.like_tags).toEqual(['b'])

@@ -7,7 +7,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { formatDay } from '../../base/utils/common_util'
 import type { MediaSource } from '../../channels/media_library'
 import { dateOfBirth } from '../../models/birth_date'
-import type { JsonObject } from '../../models/record'
+import type { UserInfoModel } from '../../models/user_info_model'
 import { textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -94,14 +94,9 @@ export class ProfileEditPageState extends PageState {
   /** What is refused stays on the page, to be put right. */
   async saveFields(edits: ProfileEdits): Promise<void> {
     this.model.edit(edits)
-    const reply = await this.#send(edits)
+    const reply = await this.#profile.save(edits, this.context)
     if (reply.accepted) this.options.onSaved?.()
     else showToast(reply.text, this.context)
-  }
-
-  #send(fields: JsonObject) {
-    this.model.markSent(fields)
-    return this.#profile.save(fields, this.context)
   }
 
   readonly pickField = (field: ProfileField): void => {
@@ -149,22 +144,21 @@ export class ProfileEditPageState extends PageState {
 
   readonly openTagSelection = (): void => {
     if (!this.isLoaded) return
-    const onSave = (tags: readonly string[]) => {
+    const onSave = async (tags: readonly string[]) => {
       this.model.tags = tags
-      void this.#saveTagsIfChanged()
+      showToast(await this.#saveTagsIfChanged(), this.context)
     }
     AppRouter.openPage(this.context, 'tagSelection', { selected: this.model.tags, onSave })
   }
 
-  /** False when it failed: the user has been told why. */
-  async #saveTagsIfChanged(): Promise<boolean> {
+  /** Gives why it failed; null when the service has them. */
+  async #saveTagsIfChanged(): Promise<string | null> {
     const { tags, hasNewTags } = this.model
-    if (!hasNewTags) return true
+    if (!hasNewTags) return null
     this.model.savedTags = null
     const reply = await this.#profile.saveTags(tags, this.context)
     if (reply.accepted) this.model.savedTags = tags
-    else showToast(reply.text, this.context)
-    return reply.accepted
+    return reply.accepted ? null : reply.text
   }
 
   /** Everything that 保存 would lose by its haste has come. */
@@ -176,13 +170,17 @@ export class ProfileEditPageState extends PageState {
     return this.loadProfile.busy || this.isUploading || this.saveProfile.busy
   }
 
-  /** Runs to its end also when the user has left the page meanwhile. */
+  /** Runs to its end also when the user has left the page meanwhile. What is refused keeps nothing else from it. */
   readonly saveProfile = this.once(async () => {
-    if (!this.canSave || !(await this.#saveTagsIfChanged())) return
-    const reply = await this.#send(this.model.buildUpdateParams())
-    if (reply.accepted) {
-      this.options.onSaved?.()
-      this.context.route.close()
-    } else showToast(reply.text, this.context)
+    if (!this.canSave) return
+    const edit = (held: UserInfoModel) => this.model.buildUpdateParams(held)
+    const [fields, tagsFailure] = await Promise.all([
+      this.#profile.save(edit, this.context),
+      this.#saveTagsIfChanged(),
+    ])
+    if (fields.accepted) this.options.onSaved?.()
+    const failure = fields.accepted ? tagsFailure : fields.text
+    if (failure === null) this.context.route.close()
+    else showToast(failure, this.context)
   })
 }

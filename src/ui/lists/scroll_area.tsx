@@ -20,13 +20,15 @@ export interface ScrollAreaProps {
   pull?: PullTarget
   /** For whoever watches or moves the place of the list. */
   controller?: ScrollController
+  /** Nothing in it can be touched. */
+  inert?: boolean
   className?: string
   style?: CSSProperties
 }
 
 /** Scrolls its content up and down, by finger, wheel and mouse. It fills its place. */
 export function ScrollArea(props: ScrollAreaProps) {
-  const { children, pull, className = '', style } = props
+  const { children, pull, inert, className = '', style } = props
   const scroller = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     props.controller?.attach(scroller.current)
@@ -38,7 +40,13 @@ export function ScrollArea(props: ScrollAreaProps) {
     if (scroller.current) return new DragScroll(scroller.current, () => pullTarget.current ?? null).listen()
   }, [])
   return (
-    <div ref={scroller} className={`${styles.scroller} ${className}`} style={style} data-scroller="">
+    <div
+      ref={scroller}
+      className={`${styles.scroller} ${className}`}
+      style={style}
+      inert={inert}
+      data-scroller=""
+    >
       <div className={styles.content}>
         <ScrollerContext value={scroller}>{children}</ScrollerContext>
       </div>
