@@ -25,8 +25,6 @@ export class AnchorCenterPageState extends PageState {
     void this.#loadLivePermission()
     this.on(AppEventBus, RealNameVerifiedEvent, () => {
       this.verified = true
-      // The form says first what came of it.
-      this.after(0, () => this.context.navigator.popUntil(route => route === this.context.route))
     })
     this.own(onNetworkBack(() => this.verified === null && void this.loadCertification()))
   }

@@ -1,4 +1,4 @@
-import { textOf } from '../models/record'
+import type { JsonObject } from '../models/record'
 import { MethodChannel } from '../platform/method_channel'
 import { decodeAnswer } from './base_channel'
 
@@ -13,14 +13,16 @@ export interface Identity {
 }
 
 export class IdentifyBridge {
-  /** Lets the host find out whether the user is this person: on a screen of its own, which can take its time. */
-  static async identifyReal(identity: Identity): Promise<{ verified: boolean; reason: string }> {
+  /**
+   * Lets the host find out whether the user is this person: on a screen of its own, which can take its time. It answers
+   * as a service does; an answer that got lost is empty.
+   */
+  static async identifyReal(identity: Identity): Promise<JsonObject> {
     try {
-      const { dm_error, error_msg } = decodeAnswer(await channel.invoke('identifyReal', identity))
-      return { verified: dm_error === 0, reason: textOf(error_msg) }
+      return decodeAnswer(await channel.invoke('identifyReal', identity))
     } catch {
       // Whatever failed may name the person: it is not for a log.
-      return { verified: false, reason: '' }
+      return {}
     }
   }
 }

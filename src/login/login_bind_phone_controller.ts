@@ -1,11 +1,10 @@
-import { UserManager } from '../app/session/user_manager'
+import { phoneBinding } from '../app/session/phone_binding'
 import {
   PhoneAccountNetManager,
   SmsCodePurpose,
   type SmsSendReply,
 } from '../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../net/service_reply'
-import { shared } from '../platform/shared'
 import { openMain } from './open_main'
 import { PhoneLoginController } from './phone_login_controller'
 
@@ -16,14 +15,8 @@ export class LoginBindPhoneController extends PhoneLoginController {
   }
 
   bind = this.once(async wait => {
-    const { code, phone } = this
-    const codeId = await wait(this.loadCodeId())
-    const reply = await wait(PhoneAccountNetManager.checkSmsCode(code, phone, codeId))
-    if (!reply.accepted) {
-      this.say(reply.text)
-      return
-    }
-    void shared(UserManager).saveBindState()
+    const reply = await wait(this.spendCode(typed => phoneBinding(typed, this.context)))
+    if (!reply.accepted) return this.say(reply.text)
     openMain(this.context, '===== 绑定成功 跳转主页 =====')
   })
 

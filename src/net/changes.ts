@@ -46,11 +46,11 @@ export class Changes extends UsersOwn {
     if (!this.alive) return GONE
     const outcome = found?.accepted && isDone(found.record) ? found : reply
     if (outcome.accepted) onDone?.(outcome.record)
-    else if (found && !found.accepted && !found.answered && ask) {
+    else if (found && !found.accepted && !found.answered && ask && onDone) {
       const seek = this.latest(async wait => {
         await wait(pauseForNetwork(UNTIL_HEARD.rest))
         const late = await askUntilHeard(wait, ask)
-        if (late.accepted && isLatest() && isDone(late.record)) onDone?.(late.record)
+        if (late.accepted && isLatest() && isDone(late.record)) onDone(late.record)
       })
       void seek()
     }

@@ -1,4 +1,4 @@
-import { type Field, readRecord, textOf } from '../models/record'
+import { type Field, type JsonObject, readRecord, textOf } from '../models/record'
 import { pauseForNetwork } from '../platform/connectivity'
 import { pause } from '../platform/deferred'
 import type { Wait } from '../platform/lifetime'
@@ -42,14 +42,24 @@ export async function askService<T>(
   method: 'get' | 'post',
   key: string,
   reader: Field<T>,
-  { accepts = [0], ...request }: AskOptions<NonNullable<T>> = {},
+  { accepts, ...request }: AskOptions<NonNullable<T>> = {},
 ): Promise<ServiceReply<NonNullable<T>>> {
   const answer = await BaseBridge[method](key, request).catch(() => ({}))
+  const reply = readReply(answer, reader, accepts)
+  if (!reply.accepted && reply.code === SESSION_EXPIRED && request.context) reply.text = ''
+  return reply
+}
+
+/** Reads an answer that looks like a service's; an empty one is none. */
+export function readReply<T>(
+  answer: JsonObject,
+  reader: Field<T>,
+  accepts: AskOptions<NonNullable<T>>['accepts'] = [0],
+): ServiceReply<NonNullable<T>> {
   if (Object.keys(answer).length === 0) return failure(false)
-  const { dm_error, error_msg } = answer as { dm_error?: unknown; error_msg?: unknown }
+  const { dm_error, error_msg } = answer
   const code = dm_error === undefined || dm_error === null ? -1 : Number(dm_error)
   const refusal = failure(true, code, textOf(error_msg))
-  if (code === SESSION_EXPIRED && request.context) refusal.text = ''
   // A refusal is told in the service's words, whatever else its answer holds.
   if (typeof accepts !== 'function' && !accepts.includes(code)) return refusal
   const record = readRecord(reader, answer)

@@ -1,22 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import { UserManager } from '../../app/session/user_manager'
-import { usePageState } from '../../platform/page_views'
-import { shared } from '../../platform/shared'
 import { Button } from '../../ui/controls/button'
 import { RealNameForm } from '../../ui/people/real_name_form'
-import { RealNameFormState } from '../../ui/people/real_name_form_state'
+import type { RealNameFormState } from '../../ui/people/real_name_form_state'
 import styles from './anchor_apply_identity_step.module.css'
-
-interface AnchorApplyIdentityStepProps {
-  onVerified: (name: string, idNumber: string) => Promise<void>
-}
 
 /** Asks who the applicant is. What has been verified before only needs a tap. */
 export const AnchorApplyIdentityStep = observer(function AnchorApplyIdentityStep({
-  onVerified,
-}: AnchorApplyIdentityStepProps) {
-  const uid = shared(UserManager).currentUser?.id ?? 0
-  const state = usePageState(parent => new RealNameFormState(parent, { uid, prefills: true, onVerified }))
+  state,
+}: {
+  state: RealNameFormState
+}) {
   return (
     <>
       <p className={styles.notice}>

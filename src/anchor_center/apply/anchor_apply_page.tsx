@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
-import { PageScope, usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/page_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
@@ -32,21 +32,19 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
     >
       <AnchorApplyStepBar step={state.step} />
       <div className={styles.steps}>
-        <PageScope of={state}>
-          <Pager
-            controller={state.pager}
-            count={STEPS.length}
-            swipe={false}
-            renderPage={page => (
-              <ScrollArea className={styles.step}>
-                {page === 0 && <AnchorApplyPhoneStep onNext={state.showMaterial} />}
-                {page === 1 && <AnchorMaterialStep state={state} />}
-                {page === 2 && <AnchorApplyIdentityStep onVerified={state.submitIdentity} />}
-                {page === 3 && <AnchorApplyWaitingView />}
-              </ScrollArea>
-            )}
-          />
-        </PageScope>
+        <Pager
+          controller={state.pager}
+          count={STEPS.length}
+          swipe={false}
+          renderPage={page => (
+            <ScrollArea className={styles.step}>
+              {page === 0 && <AnchorApplyPhoneStep state={state.phone} />}
+              {page === 1 && <AnchorMaterialStep state={state} />}
+              {page === 2 && <AnchorApplyIdentityStep state={state.identity} />}
+              {page === 3 && <AnchorApplyWaitingView />}
+            </ScrollArea>
+          )}
+        />
       </div>
     </Page>
   )

@@ -35,6 +35,31 @@ it.each([
   expect(usersOwn(AnchorApplyStore).record).toMatchObject({ step: 2, anchor_photo: photo.url })
 })
 
+it('keeps what was done in a step, and sends nothing twice, for whoever goes back', async () => {
+  usersOwn(AnchorApplyStore).setRecord(newRecord(AnchorApplyInfo, { mobile: '13800138000', step: 1 }))
+  const page = open(1)
+  page.material.item = photo
+  await page.submitMaterial(photo)
+  Object.assign(page.identity, { name: '林晓雨', idNumber: '110101199003078515' })
+  for (let step = 2; step > 0; step--) page.goBack()
+  expect(page.phone.isComplete).toBe(true)
+  await page.phone.submit()
+  if (page.material.item) await page.submitMaterial(page.material.item)
+  expect([page.step, page.identity.name]).toEqual([2, '林晓雨'])
+  expect(host.paramsOf('RI_GMS_SUBMIT_ANCHOR')).toMatchObject([{ step: 2 }])
+})
+
+it('has handed in a step though the answer got lost', async () => {
+  const data = { uid: '1001', step: '2', anchor_photo: photo.url }
+  const services = { RI_GMS_SUBMIT_ANCHOR: null, RI_GMS_GET_ANCHOR: { dm_error: 0, data } }
+  host.answer(fakeServices(services))
+  const page = open(1)
+  await page.submitMaterial({ kind: 0, url: 'https://img/b' })
+  expect([page.step, shownToast(page.context)]).toEqual([1, '网络请求失败，请稍后再试'])
+  await page.submitMaterial(photo)
+  expect(page.step).toBe(2)
+})
+
 it('takes a second tap on a step for the first one', async () => {
   const page = open(0)
   page.showMaterial()

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import { EnvironmentSwitcher } from '../../app/session/environment_switcher'
+import { UserManager } from '../../app/session/user_manager'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import type { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
 import type { Wait } from '../../platform/lifetime'
@@ -8,6 +9,9 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { PagerController } from '../../ui/pagers/pager_controller'
+import { RealNameFormState } from '../../ui/people/real_name_form_state'
+import { AnchorApplyPhoneStepState } from './anchor_apply_phone_step_state'
+import { AnchorMaterialStepState } from './anchor_material_step_state'
 
 /** The guild under which the service keeps those who have none. */
 const NO_GUILD = { test: '12', production: '13' }
@@ -24,6 +28,14 @@ export class AnchorApplyPageState extends PageState {
   @observable accessor guildId = ''
   @observable accessor agreed = true
   readonly pager: PagerController
+  // What has been typed, chosen and proven in a step is there again for whoever comes back to it.
+  readonly phone = new AnchorApplyPhoneStepState(this, () => this.showMaterial())
+  readonly material = new AnchorMaterialStepState(this)
+  readonly identity = new RealNameFormState(this, {
+    uid: shared(UserManager).currentUser?.id ?? 0,
+    prefills: true,
+    onVerified: (name, idNumber) => this.submitIdentity(name, idNumber),
+  })
 
   constructor(parent: PageState | PageContext, step: number | null) {
     super(parent)
@@ -46,6 +58,11 @@ export class AnchorApplyPageState extends PageState {
       return false
     }
     void this.#takeUp()
+    this.#beginStep()
+  }
+
+  #beginStep(): void {
+    if (this.step !== null) [this.phone, this.material, this.identity][this.step]?.begin()
   }
 
   readonly #takeUp = this.latest(async wait => {
@@ -77,6 +94,7 @@ export class AnchorApplyPageState extends PageState {
   #turnTo(step: number): void {
     const isShown = this.step !== null
     this.step = step
+    this.#beginStep()
     if (isShown) this.pager.animateTo(step)
     else this.pager.jumpTo(step)
   }

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import {
   PhoneAccountNetManager,
@@ -7,15 +8,15 @@ import {
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext, PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
-import { CODE_LENGTH, PHONE_LENGTH, SmsFormState } from '../../ui/controls/sms_form_state'
+import { CODE_LENGTH, PHONE_LENGTH, proof, SmsFormState } from '../../ui/controls/sms_form_state'
 
 /** What the service counts as done after this step. */
 const PHONE_STEP = 1
 
 /** The first step of the way to be a broadcaster: a phone that is at hand. */
 export class AnchorApplyPhoneStepState extends SmsFormState {
-  /** The code that has passed: it is good once, but the application may fail after it. */
-  #passed = ''
+  /** The number that needs no other code: one is good once, but the application may fail after it. */
+  @observable accessor #proven = ''
 
   constructor(
     parent: PageState | PageContext,
@@ -33,8 +34,9 @@ export class AnchorApplyPhoneStepState extends SmsFormState {
 
   protected override start(): void {
     super.start()
-    const { mobile } = usersOwn(AnchorApplyStore).record
+    const { mobile, step } = usersOwn(AnchorApplyStore).record
     if (mobile) this.#lock(mobile)
+    if (mobile && (step ?? 0) >= PHONE_STEP) this.#proven = mobile
     void this.loadBoundPhone()
   }
 
@@ -57,19 +59,31 @@ export class AnchorApplyPhoneStepState extends SmsFormState {
     return PhoneAccountNetManager.sendSmsCode(SmsCodePurpose.securityVerify, phone, { context })
   }
 
-  readonly submit = this.handIn(
-    () => this.#apply(),
-    () => this.onNext?.(),
-  )
+  get isProven(): boolean {
+    return this.phone !== '' && this.phone === this.#proven
+  }
 
+  override get isComplete(): boolean {
+    return this.isProven || super.isComplete
+  }
+
+  readonly submit = this.once(async wait => {
+    if (!this.isComplete) return
+    const reply = await wait(this.#apply())
+    if (reply.accepted) this.onNext?.()
+    else this.say(reply.text)
+  })
+
+  /** Goes on when the page has gone: the code is used up. */
   async #apply(): Promise<ServiceReply<unknown>> {
-    const { phone, code, context } = this
+    const { phone, context } = this
     const store = usersOwn(AnchorApplyStore)
-    if (this.#passed !== phone + code) {
-      const check = await PhoneAccountNetManager.checkSmsCode(code, phone, await this.loadCodeId(), context)
+    if (!this.isProven) {
+      const check = await this.spendCode(({ code, id }) =>
+        proof(() => PhoneAccountNetManager.checkSmsCode(code, phone, id, context)),
+      )
       if (!check.accepted) return check
-      this.#passed = phone + code
-      this.stopCountdown()
+      this.#proven = phone
     }
     return store.submit(context, PHONE_STEP, { mobile: phone }, { mobile: phone })
   }

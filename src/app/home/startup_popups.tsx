@@ -2,6 +2,7 @@ import { when } from 'mobx'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, isDeletionPending } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
+import { sendChange } from '../../net/changes'
 import { askUntilHeard } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import type { Wait } from '../../platform/lifetime'
@@ -49,13 +50,15 @@ async function showPendingDeletion(context: PageContext): Promise<void> {
   const revoke = async () => {
     if (revoking) return
     revoking = true
-    const reply = await AccountDeletionNetManager.cancelDeletion(context)
-    // It may have been withdrawn though the answer got lost.
-    const isOver =
-      reply.accepted || (!reply.answered && (await AccountDeletionNetManager.isDeletionPending()) === false)
+    const reply = await sendChange({
+      about: 'deletion',
+      send: () => AccountDeletionNetManager.cancelDeletion(context),
+      ask: AccountDeletionNetManager.loadAccountStatus,
+      isDone: status => !isDeletionPending(status),
+      onDone: () => route.close(),
+    })
     revoking = false
-    if (isOver) route.close()
-    else showToast(reply.text, context, alternateToastPosition)
+    if (!reply.accepted) showToast(reply.text, context, alternateToastPosition)
   }
   const uid = shared(UserManager).currentUser?.id
   const route = cardRoute({

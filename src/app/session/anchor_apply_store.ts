@@ -1,37 +1,57 @@
-import { observableRef } from 'mobx'
+import { compareStructural, observableRef } from 'mobx'
+import { News } from '../../base/news'
 import { type JsonObject, newRecord } from '../../models/record'
-import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
+import { AnchorApplyInfo, type AnchorApplyReply } from '../../net/anchor/anchor_apply_info'
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
+import { Changes } from '../../net/changes'
+import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
-import { shared, UsersOwn } from '../../platform/shared'
+import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
 /** The user's application to become a broadcaster, over the pages of its steps. */
 export class AnchorApplyStore extends UsersOwn {
   /** Empty before the first load. */
   @observableRef accessor record: AnchorApplyInfo = newRecord(AnchorApplyInfo)
-  /** Whether anybody has told yet how far it has come. */
-  isKnown = false
+  readonly #uid = shared(UserManager).currentUser?.id ?? 0
+  readonly #changes = usersOwn(Changes)
+  readonly #news = new News()
 
   setRecord(record: AnchorApplyInfo | null): void {
+    this.#news.tell()
     this.record = record ?? newRecord(AnchorApplyInfo)
-    this.isKnown = true
   }
 
-  /** Without an answer, what is known stays. So does what has been handed in since the question. */
-  readonly load = this.latest(async (wait, context: PageContext) => {
-    const uid = shared(UserManager).currentUser?.id
-    if (!uid) return
-    const { record } = this
-    const reply = await wait(AnchorinNetManager.appGetAnchor(context, uid))
-    if (reply.accepted && this.record === record) this.setRecord(reply.record.data)
-  })
-
-  /** Hands in what one step asks for. What the service has taken is `kept`, with the step that it completes. */
-  async submit(context: PageContext, step: number, fields: JsonObject, kept: Partial<AnchorApplyInfo>) {
-    const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await AnchorinNetManager.appSubmitAnchor(context, { uid, ...fields, step })
-    if (reply.accepted) this.setRecord({ ...this.record, ...kept, step })
+  /** Without an answer nobody knows how far it has come. */
+  async load(context: PageContext): Promise<ServiceReply<AnchorApplyReply>> {
+    const isNews = this.#news.expect()
+    const reply = await AnchorinNetManager.appGetAnchor(context, this.#uid)
+    if (reply.accepted && isNews()) this.setRecord(reply.record.data)
     return reply
+  }
+
+  /**
+   * Hands in what one step asks for, with the step that it completes; the application then has what is `kept`. What the
+   * platform has already is not sent again: it would go back to that step.
+   */
+  async submit(
+    context: PageContext,
+    step: number,
+    fields: JsonObject,
+    kept: Partial<AnchorApplyInfo>,
+  ): Promise<ServiceReply<unknown>> {
+    const has = (found: AnchorApplyInfo | null) =>
+      (found?.step ?? -1) >= step &&
+      Object.entries(kept).every(
+        ([name, value]) => value === null || compareStructural(found?.[name as keyof AnchorApplyInfo], value),
+      )
+    if (has(this.record)) return { accepted: true, record: this.record }
+    return this.#changes.send({
+      about: 'application',
+      send: () => AnchorinNetManager.appSubmitAnchor(context, { uid: this.#uid, ...fields, step }),
+      ask: () => AnchorinNetManager.appGetAnchor(context, this.#uid),
+      isDone: ({ data }) => has(data),
+      onDone: () => this.setRecord({ ...this.record, ...kept, step }),
+    })
   }
 }

@@ -35,12 +35,6 @@ export class AccountDeletionNetManager {
     return askService('post', 'USER_ACCOUNT_USER_STATUS', AccountStatusReply)
   }
 
-  /** Null when nobody knows. */
-  static async isDeletionPending(): Promise<boolean | null> {
-    const reply = await AccountDeletionNetManager.loadAccountStatus()
-    return reply.accepted ? isDeletionPending(reply.record) : null
-  }
-
   static cancelDeletion(context: PageContext): Promise<ServiceReply<ReplyStatus>> {
     return askService('post', 'USER_ACCOUNT_CANCEL_WRITTENOFF', ReplyStatus, { context })
   }

@@ -1,5 +1,7 @@
+import { IdentifyBridge, type Identity } from '../../channels/identify_bridge'
+import { ReplyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/page_state'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, readReply, type ServiceReply } from '../service_reply'
 import { type CertificationDetail, CertificationReply, CertNoReply } from './certification_detail'
 
 /** Who the users really are. */
@@ -7,6 +9,11 @@ export class CertificationNetManager {
   /** The own verification; see `isCertified`. */
   static loadCertificationDetail(context: PageContext): Promise<ServiceReply<CertificationReply>> {
     return askService('get', 'CERTIFICATION_DETAIL', CertificationReply, { context })
+  }
+
+  /** Binds a person to the account, if the host finds that the user is this one. */
+  static async identify(identity: Identity): Promise<ServiceReply<ReplyStatus>> {
+    return readReply(await IdentifyBridge.identifyReal(identity), ReplyStatus)
   }
 
   /** The account that an identity number belongs to. */

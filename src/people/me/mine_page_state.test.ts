@@ -5,7 +5,7 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
 import { shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, fakePages, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { MinePageState } from './mine_page_state'
@@ -114,45 +114,21 @@ it('counts anew when a list of people has been closed', async () => {
   expect(asked()).toEqual(['USER_RELATION_NUMRELATIONS'])
 })
 
-it('knows how far the user has come on the way to be a broadcaster', async () => {
-  answer({ ROOM_LIVE_BUTTON: { dm_error: 0 } })
-  await open()
-  const application = usersOwn(AnchorApplyStore)
-  expect([mine.isAnchor, application.record.step]).toEqual([false, 2])
-  answer({ RI_GMS_GET_ANCHOR: null })
-  await application.load(mine.context)
-  expect(application.record.step).toBe(2)
-  answer()
-  const late = application.load(mine.context)
-  application.setRecord({ ...application.record, step: 3 })
-  await late
-  expect(application.record.step).toBe(3)
-})
-
-it('asks how far the application has come before it opens, where nobody has told yet', async () => {
-  fakePages('anchorApply')
-  answer({ ROOM_LIVE_BUTTON: { dm_error: 0 }, RI_GMS_GET_ANCHOR: null })
-  await open()
-  answer()
-  asked()
-  await Promise.all([mine.openBecomeAnchor(), mine.openBecomeAnchor()])
-  expect([asked(), usersOwn(AnchorApplyStore).record.step]).toEqual([['RI_GMS_GET_ANCHOR'], 2])
-})
-
-it('leads whoever has been accepted meanwhile to what they applied for', async () => {
+it.each([
+  ['goes on with an application where it is', { dm_error: 0 }, answers.RI_GMS_GET_ANCHOR, 'anchorApply'],
+  ['leads a broadcaster to what is theirs', answers.ROOM_LIVE_BUTTON, null, 'anchorCenter'],
+  ['opens none while nobody knows its step', { dm_error: 0 }, null, '/main'],
+  ['opens none while nobody knows who may go live', null, answers.RI_GMS_GET_ANCHOR, '/main'],
+])('%s', async (_, ROOM_LIVE_BUTTON, RI_GMS_GET_ANCHOR, opened) => {
   fakePages('anchorApply', 'anchorCenter')
-  answer({
-    ROOM_LIVE_BUTTON: { dm_error: 0 },
-    RI_GMS_GET_ANCHOR: { dm_error: 0, data: { uid: '1001', step: '3' } },
-  })
+  answer({ ROOM_LIVE_BUTTON: null })
   await open()
-  await mine.openBecomeAnchor()
-  expect(mine.context.navigator.top?.name).toBe('anchorApply')
-  mine.context.navigator.top?.close()
-  await pass()
-  answer()
-  await mine.openBecomeAnchor()
-  expect(mine.context.navigator.top?.name).toBe('anchorCenter')
+  answer({ ROOM_LIVE_BUTTON, RI_GMS_GET_ANCHOR })
+  await Promise.all([mine.openBecomeAnchor(), mine.openBecomeAnchor()])
+  const { navigator } = mine.context
+  expect([navigator.top?.name, navigator.stack.length]).toEqual([opened, opened === '/main' ? 1 : 2])
+  expect(shownToast(mine.context)).toBe(opened === '/main' ? '网络请求失败，请稍后再试' : undefined)
+  if (opened === 'anchorApply') expect(usersOwn(AnchorApplyStore).record.step).toBe(2)
 })
 
 it('asks nothing for nobody, and gives the next user nothing of the last one', async () => {

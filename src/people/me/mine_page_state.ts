@@ -16,13 +16,12 @@ import { UserNetManager } from '../../net/people/user_net_manager'
 import { onNetworkBack } from '../../platform/connectivity'
 import { PageState } from '../../platform/page_state'
 import { shared, usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
 
 /** The host learns of a login when the home page opens, and may have asked for the first profile without its session. */
 const HOST_KNOWS_LOGIN = 300
 /** The place of the carousel on this page, among those that invite the user to something. */
 const BANNER_PLACE = 100
-/** The last step of an application: the platform looks at it. */
-const WAITING = 3
 
 /** The user's own corner. What a load does not bring stays as it was. */
 export class MinePageState extends PageState {
@@ -92,9 +91,7 @@ export class MinePageState extends PageState {
 
   readonly loadLivePermission = this.latest(async wait => {
     const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
-    if (!reply.accepted) return
-    this.isAnchor = reply.record.button ?? false
-    if (!this.isAnchor) void usersOwn(AnchorApplyStore).load(this.context)
+    if (reply.accepted) this.isAnchor = reply.record.button ?? false
   })
 
   readonly loadBanners = this.latest(async wait => {
@@ -138,17 +135,17 @@ export class MinePageState extends PageState {
     AppRouter.openPage(this.context, 'anchorCenter')
   }
 
-  /** An application that is on its way must not begin anew, only because its step was not known yet. */
+  /** Only the platform knows whom it has accepted, and how far the others have come. */
   readonly openBecomeAnchor = this.once(async wait => {
-    const application = usersOwn(AnchorApplyStore)
-    if (!application.isKnown) await wait(application.load(this.context))
-    // The platform may have decided since.
-    else if (application.record.step === WAITING) {
-      await wait(this.loadLivePermission())
-      if (this.isAnchor) return this.openAnchorCenter()
-      await wait(application.load(this.context))
-    }
-    AppRouter.openPage(this.context, 'anchorApply', { step: application.record.step })
+    const store = usersOwn(AnchorApplyStore)
+    const permission = HomeHallNetManager.loadLivePermission(this.context)
+    const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
+    if (!allowed.accepted) return showToast(allowed.text, this.context)
+    this.isAnchor = allowed.record.button ?? false
+    if (this.isAnchor) this.openAnchorCenter()
+    else if (application.accepted)
+      AppRouter.openPage(this.context, 'anchorApply', { step: store.record.step })
+    else showToast(application.text, this.context)
   })
 
   readonly openSettings = (): void => {

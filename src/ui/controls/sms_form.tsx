@@ -40,8 +40,10 @@ export const SmsPhoneInput = observer(function SmsPhoneInput({ state, ...look }:
 export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: Omit<FieldProps, 'ref'>) {
   const field = useRef<HTMLInputElement>(null)
   const { sentCount } = state
+  const shownCount = useRef(sentCount)
   useEffect(() => {
-    if (sentCount > 0) focusInPlace(field.current)
+    if (sentCount > shownCount.current) focusInPlace(field.current)
+    shownCount.current = sentCount
   }, [sentCount])
   return (
     <TextField

@@ -15,10 +15,7 @@ const unanswered: Sent = { ...refused, answered: false }
 class Form extends SmsFormState {
   sendCode = vi.fn(async () => accepted)
   checked = vi.fn(async (_id: string | null): Promise<Sent> => refused)
-  submit = this.handIn(
-    async () => this.checked(await this.loadCodeId()),
-    () => {},
-  )
+  submit = this.handIn(({ id }) => ({ about: 'x', send: () => this.checked(id) }))
 }
 
 let form: Form
@@ -145,6 +142,22 @@ describe('the code button', () => {
     open().phone = '13800138000'
     expect(form.secondsLeft).toBe(0)
   })
+
+  it.each([false, true])(
+    'forgets the countdown of a code that has passed, unless it counts on: %s',
+    async countsOn => {
+      open({ countsOn, boundPhone: '13800138000' })
+      await form.requestCode()
+      form.code = '123456'
+      form.checked.mockResolvedValue(accepted)
+      await form.submit()
+      const left = countsOn ? 60 : 0
+      expect(form.secondsLeft).toBe(left)
+      form.end()
+      open({ countsOn, boundPhone: '13800138000' })
+      expect(form.secondsLeft).toBe(left)
+    },
+  )
 
   it('lets a code that came before its answer wait for it', async () => {
     const answer = deferred<Sent>()

@@ -1,5 +1,6 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
 import { digitsIn } from '../../base/utils/common_util'
+import { type Change, Changes } from '../../net/changes'
 import type { ServiceReply } from '../../net/service_reply'
 import { isNetworkConnected } from '../../platform/connectivity'
 import type { Action } from '../../platform/lifetime'
@@ -24,6 +25,8 @@ export interface SmsFormSettings {
   seconds: number
   /** Whether it begins at the tap, not with the answer. A code that was not sent can be asked for again at once. */
   countsFromTap: boolean
+  /** Whether it goes on when the code has passed. */
+  countsOn?: boolean
   /** Where the form's outcomes are told, if not near the lower edge. */
   toastPosition?: ToastPosition
 }
@@ -37,6 +40,14 @@ interface SentCode {
   id: string | null
   /** When the next one may be asked for, by the phone's clock. */
   nextAt: number
+}
+
+/** What the user hands in. */
+export interface TypedCode {
+  phone: string
+  code: string
+  /** Under which the service checks it; null before one was sent. */
+  id: string | null
 }
 
 /** The last code of each form: whoever comes back to one finds its countdown, and can use the code that came. */
@@ -82,21 +93,37 @@ export abstract class SmsFormState extends PageState {
   abstract readonly submit: Action<[]>
 
   /** A `submit` that waits for a whole form, and says why a code was refused. */
-  protected handIn<T>(check: () => Promise<ServiceReply<T>>, onAccepted: (record: T) => void): Action<[]> {
+  protected handIn<Sent, Found = never>(
+    changeBy: (code: TypedCode) => Change<Sent, Found>,
+    onAccepted: (record: Sent | Found) => void = () => {},
+  ): Action<[]> {
     return this.once(async wait => {
       if (!this.isComplete) return
-      const reply = await wait(check())
+      const reply = await wait(this.spendCode(changeBy))
       if (reply.accepted) onAccepted(reply.record)
       else this.say(reply.text)
     })
   }
 
-  /** Under which the service checks the code; null before one was sent. The SMS may come before the answer that tells it. */
-  protected async loadCodeId(): Promise<string | null> {
+  /** Sends what a code is good for. Nobody has to wait for the next one when it has passed. */
+  protected async spendCode<Sent, Found = never>(
+    changeBy: (code: TypedCode) => Change<Sent, Found>,
+  ): Promise<ServiceReply<Sent | Found>> {
+    const changes = usersOwn(Changes)
     const codes = usersOwn(SentCodes)
+    const { phone, code } = this
+    const reply = await changes.send(changeBy({ phone, code, id: await this.loadCodeId() }))
+    if (reply.accepted && !this.settings.countsOn) {
+      codes.ofForms = new Map([...codes.ofForms].filter(([form]) => form !== this.constructor))
+      this.#stopCountdown()
+    }
+    return reply
+  }
+
+  /** The SMS may come before the answer that tells its id. */
+  protected async loadCodeId(): Promise<string | null> {
     await this.#asked?.answer
-    // Another user's code proves nothing.
-    return codes.alive ? this.#codeId : null
+    return this.#codeId
   }
 
   protected say(text: string | null | undefined): void {
@@ -141,7 +168,7 @@ export abstract class SmsFormState extends PageState {
     const reply = await wait(this.#send())
     this.say(reply.accepted ? '验证码已发送' : reply.text)
     if (reply.accepted) this.sentCount += 1
-    else this.stopCountdown()
+    else this.#stopCountdown()
   })
 
   /** Keeps what came of it also when the user has left the form meanwhile. */
@@ -176,21 +203,26 @@ export abstract class SmsFormState extends PageState {
     return Date.now() + this.settings.seconds * 1000
   }
 
-  protected stopCountdown(): void {
+  #stopCountdown(): void {
     this.#stopTimer()
     this.secondsLeft = 0
   }
 
   #countTo(end: number): void {
-    this.stopCountdown()
+    this.#stopCountdown()
     this.secondsLeft = Math.ceil((end - Date.now()) / 1000)
     this.#stopTimer = this.every(1000, () => {
       // By the clock as well: timers stop while the user reads the SMS in another app.
       const left = Math.min(this.secondsLeft - 1, Math.ceil((end - Date.now()) / 1000))
       if (left > 0) this.secondsLeft = left
-      else this.stopCountdown()
+      else this.#stopCountdown()
     })
   }
+}
+
+/** A code that only proves its phone. It may be used up though the answer got lost, so the service is asked again. */
+export function proof<T>(check: () => Promise<ServiceReply<T>>): Change<T, T> {
+  return { about: 'proof', send: check, ask: check, isDone: () => true }
 }
 
 /** The digits of what was typed, pasted or filled in; a national number without its "+86". */

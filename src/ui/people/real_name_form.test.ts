@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { deferred } from '../../platform/deferred'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
@@ -16,10 +17,15 @@ beforeEach(() => {
   host = fakeHost()
 })
 
-async function submit(owner: unknown, answer: unknown, prefills = false) {
+const certified = { dm_error: 0, data: { real_name: name, cert_no: idNumber } }
+
+async function submit(
+  owner: unknown,
+  answer: unknown,
+  { prefills = false, detail = certified as object } = {},
+) {
   const identifyReal = vi.fn(() => answer)
-  const data = { real_name: name, cert_no: idNumber }
-  const services = { KADU_GET_DETAIL_BY_CERT_NO: owner, CERTIFICATION_DETAIL: { dm_error: 0, data } }
+  const services = { KADU_GET_DETAIL_BY_CERT_NO: owner, CERTIFICATION_DETAIL: detail }
   host.answer({ ...fakeServices(services), 'kadu.identify.bridge': { identifyReal } })
   const onVerified = vi.fn()
   const form = startState(new RealNameFormState(fakePage(), { uid: 1001, prefills, onVerified }))
@@ -33,7 +39,7 @@ it.each([
   ['a free number', free, { dm_error: 0 }, '验证成功'],
   ['the own number', owned('1001'), { dm_error: 0 }, '验证成功'],
   ['a refused one', free, { dm_error: 4, error_msg: '姓名与身份证号不匹配' }, '姓名与身份证号不匹配'],
-  ['no answer of the host', free, null, '验证失败'],
+  ['an answer of the host that got lost', free, null, '验证成功'],
   ["somebody else's", owned('7'), null, '当前身份证已经绑定其他账号'],
   ['an empty answer', { dm_error: 0, data: {} }, null, '获取身份信息失败'],
   ['no answer', null, null, '获取身份信息失败'],
@@ -48,8 +54,33 @@ it.each([
 })
 
 it('only confirms what was verified before', async () => {
-  const { identifyReal } = await submit(owned('7'), { dm_error: 0 }, true)
+  const { identifyReal } = await submit(owned('7'), { dm_error: 0 }, { prefills: true })
   expect(identifyReal).toHaveBeenCalledWith({ uid: 1001, name, cardId: idNumber, isOnlyCheck: true })
+})
+
+it('fails where the host has done nothing', async () => {
+  const { toast } = await submit(free, null, { detail: { dm_error: 0, data: {} } })
+  expect(toast).toBe('验证失败')
+})
+
+it('lets nobody pass without a face check by a certification that comes after the tap', async () => {
+  const [owner, detail] = [deferred<unknown>(), deferred<unknown>()]
+  const identifyReal = vi.fn(() => ({ dm_error: 1, error_msg: '已取消认证' }))
+  const services = {
+    KADU_GET_DETAIL_BY_CERT_NO: () => owner.promise,
+    CERTIFICATION_DETAIL: () => detail.promise,
+  }
+  host.answer({ ...fakeServices(services), 'kadu.identify.bridge': { identifyReal } })
+  const form = startState(new RealNameFormState(fakePage(), { uid: 1001, prefills: true }))
+  Object.assign(form, { name: '李雷', idNumber: '110101199203040017' })
+  const submission = form.submit()
+  detail.resolve(certified)
+  await new Promise(resolve => setTimeout(resolve))
+  expect([form.name, form.locked]).toEqual(['李雷', false])
+  owner.resolve(free)
+  await submission
+  expect(identifyReal).toHaveBeenCalledWith(expect.objectContaining({ name: '李雷', isOnlyCheck: false }))
+  await vi.waitFor(() => expect([form.name, form.locked]).toEqual([name, true]))
 })
 
 it('shows no second face check when what follows the first one has failed, and none while it runs', async () => {

@@ -1,8 +1,9 @@
-import { observable } from 'mobx'
+import { observable, when } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { RealNameVerifiedEvent } from '../../base/events'
-import { IdentifyBridge } from '../../channels/identify_bridge'
 import { CertificationNetManager, isCertified } from '../../net/account/certification_net_manager'
+import { sendChange } from '../../net/changes'
+import { askUntilHeard } from '../../net/service_reply'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { alternateToastPosition, showToast } from '../dialogs/toast'
 
@@ -43,8 +44,11 @@ export class RealNameFormState extends PageState {
   }
 
   readonly loadCertification = this.once(async wait => {
-    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
-    if (!reply.accepted || !isCertified(reply.record.data)) return
+    const load = () => CertificationNetManager.loadCertificationDetail(this.context)
+    const reply = await askUntilHeard(wait, load)
+    // What is being verified is not exchanged for it.
+    await wait(when(() => !this.submit.busy))
+    if (this.locked || !reply.accepted || !isCertified(reply.record.data)) return
     this.name = reply.record.data.real_name ?? ''
     this.idNumber = reply.record.data.cert_no ?? ''
     this.locked = true
@@ -55,9 +59,19 @@ export class RealNameFormState extends PageState {
     const { idNumber, locked } = this
     const objection = locked ? '' : objectionTo(name, idNumber) || (await wait(this.#askForOwner(idNumber)))
     if (objection !== '') return showToast(objection, this.context, alternateToastPosition)
-    const { verified, reason } = await wait(this.#identify(name, idNumber))
-    showToast(verified ? '验证成功' : reason || '验证失败', this.context, alternateToastPosition)
-    if (!verified) return
+    const identity = { uid: this.options.uid, name, cardId: idNumber, isOnlyCheck: locked }
+    const reply = await wait(
+      sendChange({
+        about: 'identity',
+        send: () => CertificationNetManager.identify(identity),
+        ask: () => CertificationNetManager.loadCertificationDetail(this.context),
+        isDone: ({ data }) => data?.real_name === name && data.cert_no === idNumber,
+        onDone: () => AppEventBus.fire(new RealNameVerifiedEvent()),
+      }),
+    )
+    const outcome = reply.accepted ? '验证成功' : reply.message || '验证失败'
+    showToast(outcome, this.context, alternateToastPosition)
+    if (!reply.accepted) return
     this.locked = true
     await wait(this.options.onVerified?.(name, idNumber))
   })
@@ -70,14 +84,6 @@ export class RealNameFormState extends PageState {
     if (!owner || owner.isEmpty) return '获取身份信息失败'
     const isFree = !owner.uid || !owner.real_name || owner.uid === String(this.options.uid)
     return isFree ? '' : '当前身份证已经绑定其他账号'
-  }
-
-  /** Everybody hears of it, also when the user has left the form meanwhile. */
-  async #identify(name: string, cardId: string) {
-    const { uid } = this.options
-    const answer = await IdentifyBridge.identifyReal({ uid, name, cardId, isOnlyCheck: this.locked })
-    if (answer.verified) AppEventBus.fire(new RealNameVerifiedEvent())
-    return answer
   }
 }
 

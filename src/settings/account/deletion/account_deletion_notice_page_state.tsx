@@ -1,11 +1,12 @@
 import { observable } from 'mobx'
 import { AppRouter } from '../../../app/router/app_router'
 import { PhoneAccountNetManager } from '../../../net/account/phone_account_net_manager'
+import { sendChange } from '../../../net/changes'
 import { PageState } from '../../../platform/page_state'
 import { cardRoute } from '../../../ui/dialogs/card_dialog'
-import { showToast } from '../../../ui/dialogs/toast'
+import { alternateToastPosition, showToast } from '../../../ui/dialogs/toast'
+import { accountDeletion } from './account_deletion'
 import { AccountDeletionConfirmDialog } from './account_deletion_confirm_dialog'
-import { applyDeletion } from './apply_deletion'
 
 /** Only who gives up everything that is listed goes on: with a code from the bound phone, if there is one. */
 export class AccountDeletionNoticePageState extends PageState {
@@ -26,7 +27,10 @@ export class AccountDeletionNoticePageState extends PageState {
     void asked.then(() => this.context.route.close())
   })
 
-  readonly applyWithoutCode = this.once(wait => wait(applyDeletion(this.context, { farewell: '注销成功' })))
+  readonly applyWithoutCode = this.once(async wait => {
+    const reply = await wait(sendChange(accountDeletion(this.context, '注销成功')))
+    if (!reply.accepted) showToast(reply.text, this.context, alternateToastPosition)
+  })
 
   /** Completes when the user wants to keep the account. */
   async #confirm(): Promise<void> {

@@ -3,7 +3,7 @@ import type { SmsSendReply } from '../../../net/account/phone_account_net_manage
 import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
 import { CODE_LENGTH, SmsFormState } from '../../../ui/controls/sms_form_state'
-import { applyDeletion } from './apply_deletion'
+import { accountDeletion } from './account_deletion'
 
 /** A code from the bound phone deletes the account. */
 export class AccountDeletionVerifyPageState extends SmsFormState {
@@ -23,9 +23,7 @@ export class AccountDeletionVerifyPageState extends SmsFormState {
     return AccountDeletionNetManager.sendCode(this.context)
   }
 
-  readonly submit = this.once(async wait => {
-    if (!this.isComplete) return
-    const proof = { code: this.code, smsId: this.loadCodeId() }
-    await wait(applyDeletion(this.context, { farewell: '您的帐号已注销', proof }))
-  })
+  readonly submit = this.handIn(({ code, id }) =>
+    accountDeletion(this.context, '您的帐号已注销', { code, smsId: id ?? '' }),
+  )
 }

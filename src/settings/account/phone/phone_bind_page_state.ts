@@ -1,16 +1,14 @@
 import type { PageValues } from '../../../app/router/pages'
-import { UserManager } from '../../../app/session/user_manager'
+import { phoneBinding } from '../../../app/session/phone_binding'
 import { AppEventBus } from '../../../base/app_event_bus'
 import { PhoneBoundEvent } from '../../../base/events'
 import {
   PhoneAccountNetManager,
-  type SmsCheckReply,
   SmsCodePurpose,
   type SmsSendReply,
 } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
-import { shared } from '../../../platform/shared'
 import { PHONE_LENGTH, SmsFormState } from '../../../ui/controls/sms_form_state'
 
 /** Binds a phone to the account. Every page on the way to it closes when that is done. */
@@ -41,20 +39,5 @@ export class PhoneBindPageState extends SmsFormState {
     return PhoneAccountNetManager.sendSmsCode(purpose, this.phone, { token, context: this.context })
   }
 
-  readonly submit = this.handIn(
-    () => this.#bind(),
-    () => {},
-  )
-
-  /** The passed check is the binding, also for a user who has left the page meanwhile; the next user's is another. */
-  async #bind(): Promise<ServiceReply<SmsCheckReply>> {
-    const { code, phone, context } = this
-    const uid = shared(UserManager).currentUser?.id
-    const reply = await PhoneAccountNetManager.checkSmsCode(code, phone, await this.loadCodeId(), context)
-    if (reply.accepted && shared(UserManager).currentUser?.id === uid) {
-      void shared(UserManager).saveBindState()
-      AppEventBus.fire(new PhoneBoundEvent(phone))
-    }
-    return reply
-  }
+  readonly submit = this.handIn(typed => phoneBinding(typed, this.context))
 }

@@ -48,6 +48,18 @@ it.each([
   expect(page.context.mounted).toBe(false)
 })
 
+it('has bound a phone though the answer got lost', async () => {
+  const bind = async (status: unknown) => {
+    services({ USER_ACCOUNT_SMS_CHECK: null, USER_PHONE_IS_BIND: status })
+    const page = startState(new PhoneBindPageState(fakePage(), {}))
+    Object.assign(page, { phone, code: '123456' })
+    await page.submit()
+    return [page.context.mounted, shownToast(page.context)]
+  }
+  expect(await bind({ dm_error: 2013 })).toEqual([true, '网络请求失败，请稍后再试'])
+  expect(await bind(bound)).toEqual([false, undefined])
+})
+
 it('leads back to the account page when a phone was changed, which shows it, also by a late answer', async () => {
   services({
     USER_PHONE_IS_BIND: bound,

@@ -8,7 +8,7 @@ import {
 } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
-import { SmsFormState } from '../../../ui/controls/sms_form_state'
+import { proof, SmsFormState } from '../../../ui/controls/sms_form_state'
 
 /** Proves the bound phone, which allows another one to be bound. */
 export class PhoneVerifyPageState extends SmsFormState {
@@ -21,6 +21,7 @@ export class PhoneVerifyPageState extends SmsFormState {
       countingLabel: seconds => `${seconds}s`,
       seconds: 59,
       countsFromTap: false,
+      countsOn: true,
     })
   }
 
@@ -35,8 +36,7 @@ export class PhoneVerifyPageState extends SmsFormState {
   }
 
   readonly submit = this.handIn(
-    async () =>
-      PhoneAccountNetManager.checkSmsCode(this.code, this.phone, await this.loadCodeId(), this.context),
+    ({ phone, code, id }) => proof(() => PhoneAccountNetManager.checkSmsCode(code, phone, id, this.context)),
     ({ token }) => {
       // It is used up: who comes back needs another one.
       this.code = ''

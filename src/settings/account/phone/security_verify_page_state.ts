@@ -4,7 +4,7 @@ import { RoomManageNetManager, type SecurityCodeReply } from '../../../net/live/
 import type { ServiceReply } from '../../../net/service_reply'
 import type { PageContext, PageState } from '../../../platform/page_state'
 import { shared } from '../../../platform/shared'
-import { SmsFormState } from '../../../ui/controls/sms_form_state'
+import { proof, SmsFormState, type TypedCode } from '../../../ui/controls/sms_form_state'
 
 const MOBILE_NUMBER = /^1\d{10}$/
 
@@ -35,9 +35,9 @@ export class SecurityVerifyPageState extends SmsFormState {
   readonly submit = this.once(async wait => {
     if (!this.isComplete) return
     const uid = shared(UserManager).currentUser?.id ?? 0
-    const { phone, code } = this
-    const codeId = await wait(this.loadCodeId())
-    const reply = await wait(RoomManageNetManager.checkSmsCode(uid, codeId, `86${phone}`, code))
+    const check = ({ phone, code, id }: TypedCode) =>
+      proof(() => RoomManageNetManager.checkSmsCode(uid, id, `86${phone}`, code))
+    const reply = await wait(this.spendCode(check))
     this.verifyFailed = !reply.accepted
     this.say(reply.accepted ? reply.record.error_msg : reply.text)
     if (reply.accepted) this.context.route.close()

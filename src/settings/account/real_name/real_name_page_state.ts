@@ -6,14 +6,14 @@ import { CertificationNetManager, isCertified } from '../../../net/account/certi
 import { onNetworkBack } from '../../../platform/connectivity'
 import { PageState } from '../../../platform/page_state'
 
-/** Knows who the user is for as long as its page is open. */
+/** Knows who the user is for as long as its page is open. As the way to a verified name it has done its work with that. */
 export class RealNamePageState extends PageState {
   /** Null for a user whose name is not verified. */
   @observableRef accessor detail: CertificationDetail | null = null
   @observable accessor progress: 'loading' | 'failed' | 'loaded' = 'loading'
 
   protected override start(): void {
-    this.on(AppEventBus, RealNameVerifiedEvent, () => void this.load())
+    this.on(AppEventBus, RealNameVerifiedEvent, () => !this.detail && this.context.route.close())
     this.own(onNetworkBack(() => this.progress === 'failed' && this.load()))
     void this.load()
   }
