@@ -11,7 +11,7 @@ const world = new World(settings, new URL('host/', location.href).href)
 const session = new HostSession()
 const root = document.getElementById('phone')
 if (!root) throw new Error('The page has no place for the phone')
-const phone = new Phone(root, settings.platform)
+const phone = new Phone(root, settings)
 
 if (settings.user) signIn(settings.user, world, session)
 else world.accounts.restore(session.savedUid)

@@ -6,6 +6,8 @@ import { type CodeTrouble, codeTroubles } from './world/codes'
 /** What the address of the stand-in host can ask for. The README beside this file explains each. */
 export interface HostSettings {
   platform: 'android' | 'ios'
+  /** What the status bar and the home line cover; without it only a drawn phone has them. */
+  insets: [top: number, bottom: number] | null
   /** Who is signed in at the start; 0: whoever was when the page was left. */
   user: number
   /** Texts of links that arrive, and the seconds until they do. */
@@ -62,6 +64,7 @@ export function readSettings(search: string): HostSettings {
     new Set(choices.filter(one => given.get(name)?.split(',').includes(one)))
   return {
     platform: choice('platform', ['android', 'ios']),
+    insets: readInsets(given.get('insets') ?? ''),
     user: count('user', 0),
     push: given.get('push') ?? '',
     link: given.get('link') ?? '',
@@ -91,4 +94,9 @@ export function readSettings(search: string): HostSettings {
     flood: count('flood', 0),
     faults: new Faults(given.get('fault') ?? ''),
   }
+}
+
+function readInsets(text: string): HostSettings['insets'] {
+  const [, top, bottom] = /^(\d+),(\d+)$/.exec(text) ?? []
+  return top && bottom ? [Number(top), Number(bottom)] : null
 }

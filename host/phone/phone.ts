@@ -1,4 +1,5 @@
 import type { HostFacts } from '../../src/platform/host_port'
+import type { HostSettings } from '../settings'
 import { element } from './element'
 import { PicturesBeneath } from './pictures_beneath'
 
@@ -36,9 +37,14 @@ export class Phone implements Screens {
   readonly #over = element('div', { className: 'over' })
   readonly #clock = element('span')
 
-  constructor(root: HTMLElement, platform: HostFacts['platform']) {
+  constructor(root: HTMLElement, { platform, insets }: Pick<HostSettings, 'platform' | 'insets'>) {
     this.#root = root
     root.dataset.platform = platform
+    if (insets) {
+      root.dataset.insets = ''
+      root.style.setProperty('--top', `${insets[0]}px`)
+      root.style.setProperty('--bottom', `${insets[1]}px`)
+    }
     const status = element('div', { className: 'status', ariaHidden: 'true' }, this.#clock, element('i'))
     const home = element('div', { className: 'home', ariaHidden: 'true' })
     root.append(this.beneath.element, this.frame, this.#over, status, home)
@@ -49,7 +55,7 @@ export class Phone implements Screens {
     window.addEventListener('resize', () => this.#fit())
   }
 
-  /** Only a drawn phone has a status bar to keep clear of. */
+  /** What the status bar and the home line cover. */
   get insets(): HostFacts['insets'] {
     const style = getComputedStyle(this.#root)
     const inset = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0

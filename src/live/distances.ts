@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { ScreenMetrics } from '../ui/screen_metrics'
+import type { LiveRoom } from './live_room'
 
 /**
  * How far the parts of a live room lie from the edges of the safe area. The broadcaster's page has a higher row of
@@ -22,10 +23,14 @@ export function distancesOf(isOwn: boolean) {
 
 /** How high the chat is where nothing else needs its place. */
 export const CHAT_HEIGHT = 211
-/** Two gifts, one above the other. */
-const PASSING_HEIGHT = 93
-/** So much of the chat may be missing for them. */
-const LINE = 27
+/** A panel in its place. */
+const PANEL_HEIGHT = 250
+/** Less of it would not be worth a look: rather it lies over what is above. */
+const LEAST_PANEL = 180
+/** Two gifts, one above the other, and some air. */
+const PASSING_HEIGHT = 96
+/** Five lines: so much stays of the chat beside them. */
+const LEAST_CHAT = 135
 /** From the end of two linked videos up to their scores' upper edge. */
 const SCORES = 99
 
@@ -42,7 +47,7 @@ export function freeBelowVideos(isOwn: boolean): number {
 
 /** Beside the chat there is room for gifts. */
 function hasRoomForPassing(isOwn: boolean): boolean {
-  return freeBelowVideos(isOwn) >= PASSING_HEIGHT + CHAT_HEIGHT - LINE
+  return freeBelowVideos(isOwn) >= PASSING_HEIGHT + LEAST_CHAT
 }
 
 /** How high the chat is below two linked videos. */
@@ -51,13 +56,27 @@ export function chatHeightBelowVideos(isOwn: boolean): number {
   return Math.min(CHAT_HEIGHT, Math.trunc(freeBelowVideos(isOwn) - others))
 }
 
+/** How high a panel in the chat's place is. Below two linked videos it leaves their scores free where it can. */
+export function panelHeight(isLinked: boolean): number {
+  const free = isLinked ? freeBelowVideos(true) - 4 : PANEL_HEIGHT
+  return free < LEAST_PANEL ? PANEL_HEIGHT : Math.min(PANEL_HEIGHT, free)
+}
+
+/** The upper edge of what the broadcaster has above the buttons, from the screen's lower edge. */
+export function topOfOwnPanels({ isLinked, coversChat }: { isLinked: boolean; coversChat: boolean }): number {
+  const height = coversChat ? panelHeight(isLinked) : CHAT_HEIGHT
+  return distancesOf(true).aboveButtons + ScreenMetrics.bottomInset + height
+}
+
 /**
  * While two videos are linked, what passes leaves the faces, the scores and the givers free: it lies between them and
- * the chat or, on a short screen, over the lower part of the videos. How far from the screen's lower edge.
+ * the chat or, where it finds no room there, over the lower part of the videos, above who has won. How far from the
+ * screen's lower edge.
  */
-export function passingPlace(isOwn: boolean, mustRise = false): number {
+export function passingPlace({ isOwn, resultHeight }: LiveRoom, mustRise = false): number {
   const below = belowVideos(isOwn)
-  return hasRoomForPassing(isOwn) && !mustRise ? below - PASSING_HEIGHT - 3 : below + SCORES + 4
+  if (hasRoomForPassing(isOwn) && !mustRise) return below - PASSING_HEIGHT
+  return below + SCORES + resultHeight + 4
 }
 
 /** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */

@@ -42,6 +42,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   readonly items: ItemTakers = {}
   /** Two broadcasters are linked: the room's own picture has the left half of the screen. */
   @observable accessor sharesScreen = false
+  /** So much of both pictures, from the scores up, is taken by who has won. */
+  @observable accessor resultHeight = 0
   /** The viewer's first like is told in the chat: once, also for those who come back from a room above. */
   hasLiked = false
   #isIn = false

@@ -39,6 +39,7 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
       )}
       {ownNumber ? (
         <Button
+          key="jverify"
           size="large"
           className={styles.pill}
           busy={logins.jverify.busy}
@@ -47,7 +48,7 @@ export const MainLoginView = observer(function MainLoginView({ state }: { state:
           一键登录
         </Button>
       ) : (
-        <Button size="large" className={styles.pill} onTap={() => state.startLogin('phone')}>
+        <Button key="phone" size="large" className={styles.pill} onTap={() => state.startLogin('phone')}>
           手机登录
         </Button>
       )}

@@ -25,6 +25,9 @@ import { tellFailure } from './invite/tell_outcome'
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
 const INTRO = 3
+/** The result is told in large letters, which then make way; the style sheet has these numbers, too. */
+const TOLD = 3600
+const RESULT_HEIGHTS = [70, 28] as const
 
 export type LinkPhase = 'none' | 'link' | 'intro' | 'pk' | 'penalty'
 
@@ -97,6 +100,7 @@ export class LinkPkState extends LayerState {
   /** The room may be entered again, and be alone by then. */
   protected override release(): void {
     this.room.sharesScreen = false
+    this.room.resultHeight = 0
   }
 
   #startLink(message: LinkPkMessage): void {
@@ -183,6 +187,7 @@ export class LinkPkState extends LayerState {
     this.scores = { home: 0, away: 0 }
     this.ranks = { rank_list: [], other_rank: [] }
     this.result = null
+    this.room.resultHeight = 0
   }
 
   #takeScores({ income }: PkBloodMessage): void {
@@ -201,11 +206,17 @@ export class LinkPkState extends LayerState {
     this.ranks = info
     const isBest = ({ mvp }: PKRankEntry) => mvp > 0
     const own = info.rank_list.find(isBest)
-    this.result = {
+    const result: PkResult = {
       won: info.win_uid > 0 ? info.win_uid === this.message?.home?.id : null,
       mvp: own ?? info.other_rank.find(isBest) ?? null,
       mvpSide: own ? 'home' : 'away',
     }
+    this.result = result
+    const [large, small] = RESULT_HEIGHTS
+    this.room.resultHeight = large
+    this.after(TOLD, () => {
+      if (this.result === result) this.room.resultHeight = small
+    })
   }
 
   /** Those who gave most for one side, the best first. */

@@ -1,5 +1,6 @@
 import { ChatLayerState } from '../../live/chat/chat_layers'
 import { RoomChatList } from '../../live/chat/chat_list'
+import { panelHeight } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './anchor_panels_layer.module.css'
@@ -30,16 +31,19 @@ export const freeAreaLayer = layer(LayerState<BroadcasterLivePageState>, {
 })
 
 export const anchorPanelsLayer = layer(AnchorPanelsState, {
-  overlay: ({ state }) => (
-    <>
-      <div className={styles.place} hidden={state.panel !== 'gift'}>
-        <ShowRecords state={state} />
-      </div>
-      {state.panel === 'tools' && (
-        <div className={styles.place}>
-          <LiveTools state={state} />
+  overlay: ({ state }) => {
+    const { sharesScreen } = state.room
+    return (
+      <div
+        className={styles.place}
+        data-linked={sharesScreen || undefined}
+        style={{ height: panelHeight(sharesScreen) }}
+      >
+        <div hidden={state.panel !== 'gift'}>
+          <ShowRecords state={state} />
         </div>
-      )}
-    </>
-  ),
+        {state.panel === 'tools' && <LiveTools state={state} />}
+      </div>
+    )
+  },
 })

@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react'
 import { ChatLayerState } from '../../live/chat/chat_layers'
-import { passingPlace } from '../../live/distances'
+import { passingPlace, topOfOwnPanels } from '../../live/distances'
+import { PanelsState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
 import { type GiftMessage, type ItemTakers, isBubbleGift } from '../../live/room_messages'
 import { appLifecycle } from '../../platform/app_lifecycle'
@@ -8,7 +9,7 @@ import { GiftPanelState } from '../panel/gift_panel_layer'
 import { giftPanelHeight } from '../panel/panel_size'
 import { GiftBubble } from './gift_bubble'
 import styles from './gift_bubble.module.css'
-import { countTogether, GiftBubbleSlot, sameBubble } from './gift_bubble_slot'
+import { countTogether, GiftBubbleSlot, prizeOf, sameBubble } from './gift_bubble_slot'
 
 /** The gifts that people give, two bubbles at a time. The others wait their turn, and none is left out. */
 export class GiftBubbleController extends LayerState {
@@ -34,6 +35,11 @@ export class GiftBubbleController extends LayerState {
   /** The chat has risen above its input and the keyboard. */
   get chatRaised(): boolean {
     return this.room.layer(ChatLayerState)?.raised ?? false
+  }
+
+  /** One of the bubbles announces a prize above itself. */
+  get tellsPrize(): boolean {
+    return this.slots.some(({ isFree, current }) => !isFree && current && prizeOf(current))
   }
 
   add(message: GiftMessage): void {
@@ -70,11 +76,17 @@ export class GiftBubbleController extends LayerState {
 }
 
 /** How far the bubbles lie from the lower edge, at rest and above an open panel. A broadcaster has them lower. */
-function bottomOf({ raised, room: { isOwn, sharesScreen } }: GiftBubbleController): number {
+function bottomOf({ raised, tellsPrize, room }: GiftBubbleController): number {
+  const { isOwn, sharesScreen: isLinked } = room
   const panel = giftPanelHeight()
-  // A bubble's body begins 30 above its place.
-  if (sharesScreen) return Math.max(passingPlace(isOwn, raised), raised ? panel + 4 : 0) - 30
-  if (isOwn) return raised ? panel + 45 : 285
+  const coversChat = room.layer(PanelsState)?.coversChat ?? false
+  const ownPanels = topOfOwnPanels({ isLinked, coversChat })
+  if (isLinked) {
+    const covered = raised ? panel : coversChat ? ownPanels : 0
+    // A bubble's body begins 30 above its place.
+    return Math.max(passingPlace(room, covered > 0 || tellsPrize), covered + 4) - 30
+  }
+  if (isOwn) return raised ? panel + 45 : ownPanels - 6
   return raised ? panel + 4 : panel - 20
 }
 

@@ -1,5 +1,6 @@
 import { ChatLayerState } from '../../live/chat/chat_layers'
-import { passingPlace } from '../../live/distances'
+import { passingPlace, topOfOwnPanels } from '../../live/distances'
+import { PanelsState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, RoomSpecialEffectMessage } from '../../live/room_messages'
 import { GiftPanelState } from '../panel/gift_panel_layer'
@@ -32,9 +33,12 @@ export class EntryEffectState extends LayerState {
 
 /** Above the chat; of two linked videos it crosses the lower part. */
 function EntryEffectArea({ state }: { state: EntryEffectState }) {
-  const { isOwn, sharesScreen } = state.room
-  const alone = isOwn ? 265 : giftPanelHeight() - 60
-  const place = { left: isOwn ? 34 : 0, bottom: sharesScreen ? passingPlace(isOwn, true) : alone }
+  const { room } = state
+  const { isOwn, sharesScreen: isLinked } = room
+  const coversChat = room.layer(PanelsState)?.coversChat ?? false
+  const alone = isOwn ? topOfOwnPanels({ isLinked, coversChat }) - 26 : giftPanelHeight() - 60
+  const linked = Math.max(passingPlace(room, true), coversChat ? alone : 0)
+  const place = { left: isOwn ? 34 : 0, bottom: isLinked ? linked : alone }
   return (
     <div className={styles.area} style={place} data-covered={state.covered || undefined}>
       <PlayingEffect queue={state.queue} />

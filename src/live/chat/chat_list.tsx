@@ -137,7 +137,7 @@ function showInMiddle(scroll: ScrollController, line: Element | null | undefined
 const ChatHint = observer(function ChatHint({ state }: { state: RoomChatListState }) {
   if (state.mentionHintShown) {
     return (
-      <button type="button" className={styles.hint} onClick={() => state.openMention()}>
+      <button key="mention" type="button" className={styles.hint} onClick={() => state.openMention()}>
         <Arrow up />
         有人@你
       </button>
@@ -145,7 +145,7 @@ const ChatHint = observer(function ChatHint({ state }: { state: RoomChatListStat
   }
   if (state.newMessageCount === 0) return null
   return (
-    <button type="button" className={styles.hint} onClick={() => state.openNewMessages()}>
+    <button key="new" type="button" className={styles.hint} onClick={() => state.openNewMessages()}>
       <Arrow />
       {state.newMessageCount}条新消息
     </button>

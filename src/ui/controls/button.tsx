@@ -33,9 +33,12 @@ export interface ButtonProps {
 /** A button with round ends, as wide as its text or as its class says. */
 export function Button(props: ButtonProps) {
   const { children, onTap, look = 'primary', size = 'medium', ready = true, busy = false } = props
+  const type = props.submits ? 'submit' : 'button'
   return (
+    // One that hands in a form is never made of another: the tap that brought it would hand it in.
     <button
-      type={props.submits ? 'submit' : 'button'}
+      key={type}
+      type={type}
       className={`${styles.button} ${props.className ?? ''}`}
       style={props.style}
       data-look={ready ? look : 'quiet'}

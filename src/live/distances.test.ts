@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { windowMetrics } from '../platform/window_metrics'
+import { belowVideos, chatHeightBelowVideos, distancesOf, panelHeight, passingPlace } from './distances'
+import type { LiveRoom } from './live_room'
+
+/** Two gifts that pass, and the scores of two linked videos with their givers. */
+const GIFTS = 93
+const SCORES = 99
+
+it.each([
+  [360, 640, 0, 0],
+  [360, 800, 24, 0],
+  [375, 667, 20, 0],
+  [375, 812, 44, 34],
+  [390, 844, 47, 34],
+  [430, 932, 59, 34],
+])(
+  'on a screen of %i x %i nothing that passes lies over scores, givers or the chat',
+  (width, height, topInset, bottomInset) => {
+    Object.assign(windowMetrics, { width, height, topInset, bottomInset })
+    for (const isOwn of [true, false]) {
+      const strip = belowVideos(isOwn)
+      const chat = distancesOf(isOwn).aboveButtons + bottomInset + chatHeightBelowVideos(isOwn)
+      const place = passingPlace({ isOwn, resultHeight: 0 } as LiveRoom)
+      const isBelow = place >= chat && place + GIFTS <= strip
+      expect(isBelow || place >= strip + SCORES).toBe(true)
+      expect(chatHeightBelowVideos(isOwn)).toBeGreaterThan(80)
+    }
+    expect(panelHeight(true)).toBeGreaterThan(180)
+  },
+)
