@@ -20,7 +20,7 @@ export class PushMessageEvent {
   constructor(readonly type: string) {}
 }
 
-/** A private conversation was deleted, here or on another phone. */
+/** The letters of a private conversation were deleted, here or on another phone. It may be told late, and twice. */
 export class ConversationDeletedEvent {
   constructor(readonly peerId: number) {}
 }

@@ -126,6 +126,20 @@ describe('conversations', () => {
     expect(peers()).toEqual([2, 1])
   })
 
+  it('stay away also when only the answer to their deletion got lost', async () => {
+    answer(chat(1, 5, 10), chat(2, 1, 20))
+    await controller().load()
+    const [chosen] = controller().lists.conversations
+    host.answer(
+      fakeServices({
+        USER_MESSAGE_SESSION_DEL: null,
+        USER_MESSAGE_LIST: answerOf(30, chat(2, 0, 30, { del_status: 1 })),
+      }),
+    )
+    expect(await controller().removeConversation(chosen as never)).toBe(true)
+    expect([peers(), host.toasts()]).toEqual([[1], []])
+  })
+
   it('are read while their chat is in front', async () => {
     answer(chat(1, 5, 10), chat(2, 1, 20))
     await controller().load()

@@ -2,6 +2,8 @@ import { observable, observableRef } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ConversationDeletedEvent, HomeTabChangedEvent, PushMessageEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
+import { present } from '../../models/record'
+import { sendChange } from '../../net/changes'
 import { ContactType, type Conversation, type ConversationListReply } from '../../net/message/conversation'
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { VersionReader } from '../../net/message/version_reader'
@@ -78,24 +80,32 @@ export class MessageController extends UsersOwn {
       )
   }
 
-  /** The conversation goes at once, and comes back should the service not delete it. */
-  readonly removeConversation = async (chosen: Conversation, context?: PageContext): Promise<void> => {
+  /** The conversation goes at once, and comes back should the service not delete it: that gives false. */
+  readonly removeConversation = async (chosen: Conversation, context?: PageContext): Promise<boolean> => {
     const key = keyOfConversation(chosen)
     // A letter may have come while the user was asked.
     const conversation = allConversations(this.lists).find(one => keyOfConversation(one) === key) ?? chosen
     this.#deleted.set(key, lastKeyOf(conversation))
     this.lists = mergeConversations(this.lists, [{ ...conversation, delStatus: 1 }])
     const { peerId, contactType } = conversation
-    const reply = await MessageNetManager.deleteConversation(peerId, contactType, context)
-    if (!this.alive) return
-    if (reply.accepted) {
-      AppEventBus.fire(new ConversationDeletedEvent(peerId))
-      return
-    }
+    const { newest } = this.reader
+    const reply = await sendChange({
+      about: `conversation ${key}`,
+      send: () => MessageNetManager.deleteConversation(peerId, contactType, context),
+      ask: () => MessageNetManager.loadConversations(newest, false, context),
+      isDone: ({ chats }) =>
+        present(chats).some(one => one.delStatus !== 0 && keyOfConversation(one) === key),
+      onDone: () => {
+        AppEventBus.fire(new ConversationDeletedEvent(peerId))
+        void this.load()
+      },
+    })
+    if (reply.accepted || !this.alive) return reply.accepted
     makeToast(reply.text && '删除失败，请稍后重试。')
     this.#deleted.delete(key)
     const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)
     if (!hasNews) this.#take([conversation])
+    return false
   }
 
   async #ask(version: bigint, backward: boolean, context?: PageContext) {

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { MessageController } from '../../app/session/message_controller'
 import { AppEventBus } from '../../base/app_event_bus'
-import { PushMessageEvent } from '../../base/events'
+import { ConversationDeletedEvent, PushMessageEvent } from '../../base/events'
 import { newRecord } from '../../models/record'
 import { BaseBridge } from '../../net/base_bridge'
 import { ContactType, Conversation } from '../../net/message/conversation'
@@ -112,6 +112,29 @@ describe('a line', () => {
     stopReading()
   })
 
+  it('without an answer is looked for before the same text goes out again', async () => {
+    usersOwn(MessageController).readChat(PEER)
+    const sent: unknown[] = []
+    const take = ({ seq_id }: { seq_id: number }) => void sent.push(seq_id)
+    host.answer(fakeServices({ USER_MESSAGE_SEND: take, USER_MESSAGE_FETCH: null }))
+    chat().sendText('在的')
+    const isReturned = () => expect([chat().draft, lines()]).toEqual(['在的', ['在吗']])
+    await vi.waitFor(isReturned, 3000)
+    // Nobody can tell yet.
+    chat().draft = ''
+    chat().sendText('在的')
+    await vi.waitFor(isReturned, 3000)
+    const stored = message(12, '在的', { is_sender: 1, seq_id: sent[0] })
+    host.answer(fakeServices({ USER_MESSAGE_SEND: take, ...fetched(stored) }))
+    chat().draft = ''
+    chat().sendText('在的')
+    await vi.waitFor(() => expect(lines()).toEqual(['在吗', '在的']))
+    expect([sent.length, chat().draft]).toEqual([1, ''])
+    // It is known by now, and may be said again.
+    chat().sendText('在的')
+    await vi.waitFor(() => expect(sent).toHaveLength(2))
+  })
+
   it('that has arrived without an answer is not called failed to somebody who has left the chat', async () => {
     const stored = { is_sender: 1, seq_id: 0 }
     const chats = () => [{ peer_id: PEER, version_id: 12, last_msg: message(12, '在的', stored) }]
@@ -151,13 +174,14 @@ describe('a line', () => {
   ])(
     'that cannot be sent (%j) comes back into the field, or waits there while the user goes on',
     async (reply, reason) => {
-      host.answer(fakeServices({ USER_MESSAGE_SEND: reply, USER_MESSAGE_LIST: { dm_error: 0 } }))
+      usersOwn(MessageController).readChat(PEER)
+      host.answer(fakeServices({ USER_MESSAGE_SEND: reply, ...fetched() }))
       chat().sendText('在的')
       await vi.waitFor(() => expect(host.toasts()).toEqual([reason]))
       expect([lines(), chat().draft]).toEqual([['在吗'], '在的'])
       chat().sendText('又一条')
       await vi.waitFor(() => expect(lines()).toEqual(['在吗', '又一条 failed']))
-      host.answer(fakeServices({ USER_MESSAGE_SEND: { dm_error: 0, msg: message(13, '') } }))
+      host.answer(fakeServices({ USER_MESSAGE_SEND: { dm_error: 0, msg: message(13, '') }, ...fetched() }))
       chat().sendAgain(chat().lines.at(-1) as never)
       await vi.waitFor(() => expect(lines()).toEqual(['在吗', '又一条']))
       expect(chat().draft).toBe('在的')
@@ -180,10 +204,12 @@ describe('a line', () => {
     const line = chat().lines[0] as never
     await chat().deleteLine(line)
     expect([host.toasts(), lines()]).toEqual([['删除失败，请稍后重试。'], ['在吗']])
-    host.answer(fakeServices({ ...fetched(message(10, '在吗')), USER_MESSAGE_DEL: { dm_error: 0 } }))
+    // The answer gets lost, and the service holds the letter no longer.
+    host.answer(fakeServices({ ...fetched(), USER_MESSAGE_DEL: null }))
     await chat().deleteLine(line)
+    host.answer(fakeServices(fetched(message(10, '在吗'))))
     await chat().reader.load()
-    expect(lines()).toEqual([])
+    expect([host.toasts().length, lines()]).toEqual([1, []])
   })
 
   it('does not reach the next user', async () => {
@@ -194,6 +220,24 @@ describe('a line', () => {
     await pause(0)
     expect([lines(), chat().draft, host.toasts()]).toEqual([[], '', []])
   })
+})
+
+it('takes what was half written with it when it is deleted, but not what has begun since', async () => {
+  const answer = deferred<object>()
+  host.answer(fakeServices({ USER_MESSAGE_SESSION_DEL: () => answer.promise, ...fetched() }))
+  const conversation = newRecord(Conversation, { peerId: PEER })
+  chat().draft = '昨天的话'
+  const deleted = usersOwn(Chats).delete(conversation)
+  await pause(0)
+  chat().draft = '今天的话'
+  answer.resolve({ dm_error: 0 })
+  await deleted
+  expect([chat().draft, lines()]).toEqual(['今天的话', []])
+  // Once more, by the list.
+  AppEventBus.fire(new ConversationDeletedEvent(PEER))
+  expect(chat().draft).toBe('今天的话')
+  await usersOwn(Chats).delete(conversation)
+  expect(chat().draft).toBe('')
 })
 
 it.each([

@@ -6,7 +6,9 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ConversationDeletedEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
-import { ContactType, type MessageFetchReply } from '../../net/message/conversation'
+import { present } from '../../models/record'
+import { sendChange } from '../../net/changes'
+import { ContactType, type Conversation, type MessageFetchReply } from '../../net/message/conversation'
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { displayText, type PrivateChatMessage } from '../../net/message/private_chat_message'
 import { VersionReader } from '../../net/message/version_reader'
@@ -25,7 +27,8 @@ export class Chats extends UsersOwn {
   readonly #chats = new Map<number, Chat>()
 
   protected override start(): void {
-    this.on(AppEventBus, ConversationDeletedEvent, ({ peerId }) => void this.#chats.delete(peerId))
+    // What is half written may have begun since.
+    this.on(AppEventBus, ConversationDeletedEvent, ({ peerId }) => this.#chats.get(peerId)?.readAnew())
   }
 
   /** `contactType` is the conversation's class, where the opener knows it. */
@@ -39,6 +42,16 @@ export class Chats extends UsersOwn {
     if (chat.contactType !== type || chat.lines.length > KEPT_LINES) chat.readAnew(type)
     return chat
   }
+
+  /** Takes away with the conversation what was half written in it, but nothing that begins meanwhile. */
+  async delete(conversation: Conversation, context?: PageContext): Promise<void> {
+    const chat = this.#chats.get(conversation.peerId)
+    const { draft, lines = [] } = chat ?? {}
+    const isDeleted = await usersOwn(MessageController).removeConversation(conversation, context)
+    if (!chat || !isDeleted) return
+    if (chat.draft === draft) chat.draft = ''
+    chat.lines = chat.lines.filter(line => !lines.includes(line))
+  }
 }
 
 /** What the user and somebody else have written to each other. */
@@ -50,8 +63,8 @@ export class Chat {
   @observableRef accessor reader: VersionReader<PrivateChatMessage, MessageFetchReply>
   /** Answers under way still have them. */
   readonly #deleted = new Set<bigint>()
-  /** The last line that came back into the field. */
-  #returned: ChatLine | null = null
+  /** Lines without an answer, by their texts: they may have arrived all the same. */
+  readonly #unanswered = new Map<string, ChatLine>()
   #lastSeqId = 0
   /** The line before. They arrive in the order in which they were written. */
   #before: Promise<unknown> = Promise.resolve()
@@ -64,7 +77,7 @@ export class Chat {
     this.reader = this.#newReader()
   }
 
-  readAnew(contactType: number): void {
+  readAnew(contactType = this.contactType): void {
     this.contactType = contactType
     this.reader = this.#newReader()
     this.lines = this.lines.filter(line => line.unsent)
@@ -82,13 +95,20 @@ export class Chat {
   /** Blanks can be meant. */
   sendText(text: string, context?: PageContext): void {
     if (!text) return
+    const unanswered = this.#unanswered.get(text)
+    if (unanswered) {
+      this.#unanswered.delete(text)
+      this.#dropUnsent(unanswered)
+      void this.#send(unanswered, context, { isAgain: true })
+      return
+    }
     // It names the line, so that no two may have the same.
     this.#lastSeqId = Math.max(Date.now(), this.#lastSeqId + 1)
     void this.#send(newLine(text, this.#lastSeqId), context)
   }
 
   sendAgain(line: ChatLine, context?: PageContext): void {
-    this.#drop(line)
+    this.#dropUnsent(line)
     this.sendText(textOf(line), context)
   }
 
@@ -96,91 +116,113 @@ export class Chat {
     // It may have arrived since the user was asked.
     const line = this.lines.find(other => other.key === key)
     if (!line) return
-    const { msgid } = line.message
-    if (msgid !== 0n) {
-      const ownUid = shared(UserManager).currentUser?.id ?? 0
-      const reply = await MessageNetManager.deleteMessage(msgid, ownUid, this.peerId, context)
-      if (!reply.accepted) return makeToast(reply.text && '删除失败，请稍后重试。')
-      this.#deleted.add(msgid)
-      void usersOwn(MessageController).load()
-    }
-    this.#drop(line)
+    const { msgid, versionId } = line.message
+    if (msgid === 0n) return this.#dropUnsent(line)
+    const ownUid = shared(UserManager).currentUser?.id ?? 0
+    const reply = await sendChange({
+      about: `letter ${msgid}`,
+      send: () => MessageNetManager.deleteMessage(msgid, ownUid, this.peerId, context),
+      ask: () => this.#fetch(versionId + 1n, true, context),
+      isDone: ({ msgs }) => !present(msgs).some(other => other.msgid === msgid && other.deleteFlag !== 1),
+      onDone: () => {
+        this.#deleted.add(msgid)
+        this.#take([])
+        void usersOwn(MessageController).load()
+      },
+    })
+    if (!reply.accepted) makeToast(reply.text && '删除失败，请稍后重试。')
   }
 
-  async #send(line: ChatLine, context?: PageContext): Promise<void> {
+  async #send(line: ChatLine, context?: PageContext, { isAgain = false } = {}): Promise<void> {
     this.lines = [...this.lines, line]
     const { seqId, type, content } = line.message
-    const ask = async () =>
-      this.owner.alive
-        ? MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId), context)
-        : null
+    const ask = async () => {
+      // Better not at all than twice.
+      if (isAgain && (await this.#find(line)) !== false) return this.#giveBack(line)
+      if (!this.owner.alive) return
+      return MessageNetManager.sendTextMessage(this.peerId, textOf(line), Number(seqId), context)
+    }
     const asked = this.#before.then(ask)
     this.#before = asked
     const reply = await asked
     if (!reply || !this.owner.alive) return
     if (!reply.accepted) {
-      // An answer without a code is none: the line may have arrived all the same.
-      const isUnknown = reply.code === -1
-      if (isUnknown) await this.#lookFor(seqId)
-      if (this.owner.alive) this.#giveBack(line, isUnknown ? '消息发送失败' : reply.text)
-      return
+      // An answer without a code is none.
+      const isUnanswered = reply.code === -1
+      if (isUnanswered) await this.#find(line)
+      return this.#giveBack(line, isUnanswered ? undefined : reply.text)
     }
     AnalyticsTracker.trackClick({ eid: 'msg_send', obj_uid: this.peerId })
     const { msg, tips } = reply.record
     if (msg) this.#take([{ ...msg, type, seqId, isSender: true, content: content && { ...content, tips } }])
     // The line would hide that those before it did not come, too.
     if (!msg || this.reader.failure) await this.reader.load()
-    this.#drop(line)
+    this.#dropUnsent(line)
     void usersOwn(MessageController).load()
   }
 
-  /** Takes an own line that the service has. To fetch the chat would tell its other side that it has been read. */
-  async #lookFor(seqId: bigint): Promise<void> {
+  /**
+   * Whether the service has an own line, which is taken then; null where nobody says. To fetch the chat would tell its
+   * other side that it has been read.
+   */
+  async #find({ message: { seqId } }: ChatLine): Promise<boolean | null> {
+    const isIt = (message: PrivateChatMessage | null | undefined) =>
+      !!message && message.msgid !== 0n && message.isSender && message.seqId === seqId
     const conversations = usersOwn(MessageController)
-    if (conversations.isInFront(this.peerId)) return this.reader.load()
-    await conversations.load()
-    const last = allConversations(conversations.lists).find(({ peerId }) => peerId === this.peerId)?.lastMsg
-    if (last?.isSender && last.seqId === seqId) this.#take([last])
+    const isRead = conversations.isInFront(this.peerId)
+    if (isRead) await this.reader.load()
+    else {
+      await conversations.load()
+      const chat = allConversations(conversations.lists).find(({ peerId }) => peerId === this.peerId)
+      if (chat?.lastMsg && isIt(chat.lastMsg)) this.#take([chat.lastMsg])
+    }
+    if (this.lines.some(({ message }) => isIt(message))) return true
+    return isRead && !this.reader.failure ? false : null
   }
 
-  /** Into the field, unless the user goes on already: then it stays where it is, marked. */
-  #giveBack(line: ChatLine, reason: string): void {
+  /**
+   * Into the field, unless the user goes on already: then it stays where it is, marked. Without a reason nobody knows
+   * what became of it.
+   */
+  #giveBack(line: ChatLine, reason?: string): void {
     // It has arrived all the same.
-    if (!this.lines.includes(line)) return
-    makeToast(reason)
+    if (!this.owner.alive || !this.lines.includes(line)) return
+    const text = textOf(line)
+    if (reason === undefined) this.#unanswered.set(text, line)
+    makeToast(reason ?? '消息发送失败')
     if (this.draft || this.lines.at(-1) !== line) {
       this.lines = this.lines.map(other => (other === line ? { ...line, unsent: 'failed' } : other))
       return
     }
-    this.#drop(line)
-    this.draft = textOf(line)
-    this.#returned = line
+    this.#dropUnsent(line)
+    this.draft = text
   }
 
   #take(messages: readonly PrivateChatMessage[]): void {
-    const isReturned = ({ isSender, seqId }: PrivateChatMessage) =>
-      isSender && seqId === this.#returned?.message.seqId
-    if (this.#returned && messages.some(isReturned)) {
-      // Its answer was lost, not the message.
-      if (this.draft === textOf(this.#returned)) this.draft = ''
-      this.#returned = null
+    const arrived = new Set(messages.filter(({ isSender }) => isSender).map(({ seqId }) => seqId))
+    for (const [text, { message }] of this.#unanswered) {
+      if (!arrived.has(message.seqId)) continue
+      // Its answer was lost, not the line.
+      this.#unanswered.delete(text)
+      if (this.draft === text) this.draft = ''
     }
-    this.lines = mergeMessages(
-      this.lines,
-      messages.filter(({ msgid }) => !this.#deleted.has(msgid)),
+    this.lines = mergeMessages(this.lines, messages).filter(
+      ({ message }) => !this.#deleted.has(message.msgid),
     )
   }
 
-  #drop(line: ChatLine): void {
-    this.lines = this.lines.filter(other => other !== line)
+  #dropUnsent({ key }: ChatLine): void {
+    this.lines = this.lines.filter(other => other.key !== key || !other.unsent)
+  }
+
+  #fetch(version: bigint, backward: boolean, context?: PageContext) {
+    const type = OFFICIALS.includes(this.peerId) ? ContactType.greeting : this.contactType
+    return MessageNetManager.fetchMessages(this.peerId, version, type, backward, context)
   }
 
   #newReader(): Chat['reader'] {
-    const { peerId } = this
-    const type = OFFICIALS.includes(peerId) ? ContactType.greeting : this.contactType
     const reader: Chat['reader'] = new VersionReader(this.owner, {
-      ask: (version, backward, context) =>
-        MessageNetManager.fetchMessages(peerId, version, type, backward, context),
+      ask: (version, backward, context) => this.#fetch(version, backward, context),
       rowsOf: ({ msgs }) => msgs,
       take: messages => {
         if (this.reader === reader) this.#take(messages)

@@ -43,6 +43,7 @@ export class PrivateChatPageState extends PageState {
     }
     this.own(() => stopReading())
     this.own(reaction(() => this.isInFront, follow, { fireImmediately: true }))
+    this.own(reaction(() => this.chat.reader, this.loadNew))
     this.on(AppEventBus, PushMessageEvent, this.loadNew)
     this.own(onNetworkBack(this.loadNew))
   }

@@ -10,6 +10,7 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { ListStandIn } from '../../ui/lists/paged_list'
 import { ScrollController } from '../../ui/lists/scroll_controller'
+import { Chats } from '../chat/chat'
 
 export interface ConversationListOptions {
   /** Which of the user's lists. */
@@ -71,7 +72,7 @@ export class ConversationListState extends PageState {
   readonly restart = (): void => void this.refresh()
   readonly loadMore = (): Promise<void> => this.#reader.loadOlder(this.context)
   readonly remove = (conversation: Conversation): void =>
-    void usersOwn(MessageController).removeConversation(conversation, this.context)
+    void usersOwn(Chats).delete(conversation, this.context)
 
   /** Greetings and notices have a list of their own behind the entry that stands for all of them. */
   readonly openConversation = (conversation: Conversation): void => {

@@ -24,14 +24,15 @@ export interface VersionSource<Row, Page> {
 export class VersionReader<Row extends { versionId: bigint }, Page extends VersionPage> {
   /** Until the newest page is there, or has failed to come. */
   @observable accessor isWaiting = true
-  /** Why the newest page is not there. */
+  /** Why the latest load has not brought all that there is. */
   @observableRef accessor failure: ServiceFailure | null = null
   @observable accessor hasOlder = false
   /** What is below this version is not known yet; 0 before the first page. */
   @observable accessor oldest = 0n
+  /** What is above this one is not known yet; 0 as before. */
+  newest = 0n
   readonly loadOlder: Action<[context?: PageContext]>
   readonly #loadNew: Action<[]>
-  #newest = 0n
   #isWanted = false
   /** The page that wants it, if one does. */
   #context: PageContext | undefined
@@ -43,9 +44,15 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
     this.#loadNew = owner.once(async wait => {
       while (this.#isWanted) {
         this.#isWanted = false
-        const isFirst = this.#newest === 0n
-        const reply = await wait(this.#ask(this.#newest, isFirst, this.#context))
-        runInAction(() => (isFirst ? this.#takeFirst(reply) : this.#takeNew(reply)))
+        const isFirst = this.newest === 0n
+        const reply = await wait(this.#ask(this.newest, isFirst, this.#context))
+        runInAction(() => {
+          this.isWaiting = false
+          this.failure = reply.accepted ? null : reply
+          if (!reply.accepted) return
+          if (isFirst) this.#takeFirst(reply.record)
+          else this.#takeNew(reply.record)
+        })
       }
     })
     this.loadOlder = owner.once(async (wait, context?: PageContext) => {
@@ -79,21 +86,16 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
     )
   }
 
-  #takeFirst(reply: ServiceReply<Page>): void {
-    this.isWaiting = false
-    this.failure = reply.accepted ? null : reply
-    if (!reply.accepted) return
-    for (const { versionId } of this.#takeOlder(reply.record))
-      if (versionId > this.#newest) this.#newest = versionId
-    this.#newest ||= reply.record.nextVersionId
+  #takeFirst(page: Page): void {
+    for (const { versionId } of this.#takeOlder(page)) if (versionId > this.newest) this.newest = versionId
+    this.newest ||= page.nextVersionId
   }
 
-  #takeNew(reply: ServiceReply<Page>): void {
-    if (!reply.accepted) return
-    const { nextVersionId, hasMore } = reply.record
-    this.source.take(present(this.source.rowsOf(reply.record)) as Row[])
-    if (nextVersionId === 0n || nextVersionId === this.#newest) return
-    this.#newest = nextVersionId
+  #takeNew(page: Page): void {
+    const { nextVersionId, hasMore } = page
+    this.source.take(present(this.source.rowsOf(page)) as Row[])
+    if (nextVersionId === 0n || nextVersionId === this.newest) return
+    this.newest = nextVersionId
     if (hasMore === 1) this.#isWanted = true
   }
 
