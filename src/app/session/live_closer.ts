@@ -1,6 +1,5 @@
-import { SESSION_EXPIRED } from '../../net/base_bridge'
 import { LiveNetManager } from '../../net/live/live_net_manager'
-import { askPatiently, UNTIL_HEARD } from '../../net/service_reply'
+import { askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import { settingsStore } from '../../platform/settings_store'
 import { shared, UsersOwn } from '../../platform/shared'
@@ -12,37 +11,48 @@ import { UserManager } from './user_manager'
  */
 export class LiveCloser extends UsersOwn {
   readonly #key = `open_live_${shared(UserManager).currentUser?.id ?? 0}`
+  /** The lives that may be open. Earlier versions kept the latest one only. */
+  readonly #open = settingsStore.getText(this.#key).then(ids => new Set(ids?.split(' ').filter(Boolean)))
 
   /** Before the platform is asked to open a live. */
   async remember(liveId: string): Promise<void> {
-    // A full phone can do without.
-    await settingsStore.set(this.#key, liveId).catch(() => {})
+    await this.#keep((await this.#open).add(liveId))
   }
 
   /** The live was never open, or is no more. */
   async forget(liveId: string): Promise<void> {
-    if ((await settingsStore.getText(this.#key)) === liveId) await settingsStore.remove(this.#key)
+    const open = await this.#open
+    if (open.delete(liveId)) await this.#keep(open)
+  }
+
+  async #keep(open: Set<string>): Promise<void> {
+    // What is heard after the session belongs to the next one, which asks again. A full phone can do without.
+    if (this.alive) await settingsStore.set(this.#key, [...open].join(' ')).catch(() => {})
   }
 
   /** What an earlier run of the app, or an earlier session, has left open. */
   async closeForgotten(): Promise<void> {
-    const liveId = await settingsStore.getText(this.#key)
-    if (liveId) await this.stop(liveId)
+    await Promise.all([...(await this.#open)].map(liveId => this.stop(liveId)))
   }
 
-  /** Completes with the first attempt, whatever came of it. */
+  /** Completes with the first attempt, whatever came of it. Without an answer it is asked again until there is one. */
   stop(liveId: string): Promise<void> {
     return new Promise(tried => {
       const attempt = () => this.#attempt(liveId).finally(tried)
-      void askPatiently(attempt, () => this.alive, UNTIL_HEARD)
+      void this.latest(async wait => void (await askUntilHeard(wait, attempt)))()
     })
   }
 
   async #attempt(liveId: string) {
     const reply = await LiveNetManager.stopLive(liveId)
     nativeLogInfo(`lorvan == stopLive ${liveId} ${reply.accepted || `${reply.code} ${reply.message}`}`)
-    const isOver = reply.accepted || (reply.answered && reply.code !== SESSION_EXPIRED)
-    if (isOver) await this.forget(liveId)
+    if (reply.accepted || (reply.answered && (await this.#isOver(liveId)))) await this.forget(liveId)
     return reply
+  }
+
+  /** One that is over can't be ended. Whatever else was refused is asked again at the next start. */
+  async #isOver(liveId: string): Promise<boolean> {
+    const reply = await LiveNetManager.fetchLiveStat(liveId)
+    return reply.accepted && reply.record.alive === 0
   }
 }

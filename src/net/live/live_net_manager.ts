@@ -76,7 +76,7 @@ export class LiveNetManager {
     return askService('get', 'HALL_INFOS', RoomInfoReply, { params: { id: roomId }, context })
   }
 
-  static fetchLiveStat(roomId: string, context: PageContext): Promise<ServiceReply<LiveStatReply>> {
+  static fetchLiveStat(roomId: string, context?: PageContext): Promise<ServiceReply<LiveStatReply>> {
     return askService('get', 'ROOM_LIVE_STAT', LiveStatReply, { params: { id: roomId }, context })
   }
 

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { settingsStore } from '../../platform/settings_store'
+import { forgetShared, usersOwn } from '../../platform/shared'
+import { fakeHost, fakeServices } from '../../testing/fake_host'
+import { logInAs } from '../../testing/fake_user'
+import { resetApp } from '../../testing/reset_app'
+import { LiveCloser } from './live_closer'
+
+const fine = { dm_error: 0 }
+const refused = { dm_error: 9 }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  resetApp()
+  logInAs()
+})
+afterEach(() => vi.useRealTimers())
+
+/** Ends the app, and what of its lives is ended at the next start. */
+async function nextStart(): Promise<unknown[]> {
+  forgetShared()
+  const host = fakeHost(fakeServices({ ROOM_LIVE_STOP: fine }))
+  logInAs()
+  await usersOwn(LiveCloser).closeForgotten()
+  return host.paramsOf('ROOM_LIVE_STOP').map(params => (params as { id: string }).id)
+}
+
+it('keeps every live until its end was heard, however long there is no network', async () => {
+  const host = fakeHost(fakeServices({ ROOM_LIVE_STOP: null }))
+  for (const id of ['a', 'b']) {
+    await usersOwn(LiveCloser).remember(id)
+    await usersOwn(LiveCloser).stop(id)
+  }
+  await vi.advanceTimersByTimeAsync(600_000)
+  host.answer(fakeServices({ ROOM_LIVE_STOP: ({ id }: { id: string }) => (id === 'a' ? fine : null) }))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await nextStart()).toEqual(['b'])
+  expect(await nextStart()).toEqual([])
+})
+
+it.each([
+  ['is over', { ...fine, alive: 0 }, []],
+  ['goes on', { ...fine, alive: 1 }, ['a']],
+  ['may go on', null, ['a']],
+])('a live whose end was refused and that %s', async (_, stat, again) => {
+  fakeHost(fakeServices({ ROOM_LIVE_STOP: refused, ROOM_LIVE_STAT: stat }))
+  // As an earlier version has stored it.
+  await settingsStore.set('open_live_1001', 'a')
+  await usersOwn(LiveCloser).closeForgotten()
+  expect(await nextStart()).toEqual(again)
+})
