@@ -25,7 +25,7 @@ const groups: Record<string, Record<string, (context: PageContext) => void>> = {
       shared(LoadingOverlay).show(context, '正在上传日志，请耐心等待')
       setTimeout(() => shared(LoadingOverlay).hide(), 2000)
     },
-    关注成功: context => showFollowAndRemind(context, { id: 2001, nick: '晚风小鹿' }),
+    关注成功: context => showFollowAndRemind(context, { id: 2001, nick: '晚风小鹿' }, 1001),
   },
   对话框: {
     两个按钮: context => {

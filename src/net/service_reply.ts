@@ -37,6 +37,11 @@ export function reasonOf({ message, text }: ServiceFailure): string {
   return text && (message || '网络错误')
 }
 
+/** The same reply with something of its record. */
+export function partOfReply<T, Part>(reply: ServiceReply<T>, read: (record: T) => Part): ServiceReply<Part> {
+  return reply.accepted ? { accepted: true, record: read(reply.record) } : reply
+}
+
 /** Sends a request to a service and reads its answer. It never fails: see `ServiceReply`. */
 export async function askService<T>(
   method: 'get' | 'post',

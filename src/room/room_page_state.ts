@@ -228,7 +228,7 @@ export class RoomPageState extends LiveRoom {
     const followed = await setFollow(true, this.hostUid, this.context)
     if (!followed || !this.active) return followed
     void this.say('c.fl', { liveid: this.liveId })
-    if (this.host) showFollowAndRemind(this.context, this.host)
+    if (this.host) showFollowAndRemind(this.context, this.host, this.ownUid)
     return true
   }
 

@@ -1,17 +1,27 @@
 import { AppRouter } from '../app/router/app_router'
 import { type RelatedUser, RelationPages, type RelationPart } from '../app/session/relation_pages'
+import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent } from '../base/events'
 import { UserNetManager } from '../net/people/user_net_manager'
+import type { UserPageReply } from '../net/people/user_page_reply'
+import { partOfReply } from '../net/service_reply'
 import { ReminderNetManager } from '../net/settings/reminder_net_manager'
 import { PageState } from '../platform/page_state'
+import { shared } from '../platform/shared'
 import { PagedList } from '../ui/lists/paged_list'
-import { ReminderSwitch } from '../ui/people/reminder_switch'
+import { liveReminder, ReminderSwitch } from '../ui/people/reminder_switch'
+
+/** Whether the user is told of lives at all. */
+const isTold = ({ main_switch }: UserPageReply) => main_switch !== 0
 
 export class LiveRemindSettingsPageState extends PageState {
+  readonly #ownUid = shared(UserManager).currentUser?.id ?? 0
   /** Without it, the user is told of nobody's live. */
   readonly all = new ReminderSwitch(this.context, true, {
+    about: 'all lives',
     save: on => ReminderNetManager.setLiveReminders(on, this.context),
+    load: async () => partOfReply(await UserNetManager.loadFollowings(0, this.#ownUid, this.context), isTold),
     tracked: { enter: 'set', type: 'open' },
   })
   readonly #pages = new RelationPages(this, { kind: 'followings' })
@@ -38,14 +48,17 @@ export class LiveRemindSettingsPageState extends PageState {
   reminderOf({ user: { id }, stat }: RelatedUser): ReminderSwitch {
     const known = this.#reminders.get(id)
     if (known) return known
-    const save = (on: boolean) => UserNetManager.setLiveReminder(id, on, this.context)
-    const reminder = new ReminderSwitch(this.context, stat === 1, { save })
+    const reminder = new ReminderSwitch(
+      this.context,
+      stat === 1,
+      liveReminder(id, this.#ownUid, this.context),
+    )
     this.#reminders.set(id, reminder)
     return reminder
   }
 
   #learn({ users, reply }: RelationPart): void {
-    this.all.learn(reply.main_switch !== 0)
+    this.all.learn(isTold(reply))
     for (const row of users) this.reminderOf(row).learn(row.stat === 1)
   }
 

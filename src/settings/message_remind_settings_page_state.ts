@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { partOfReply } from '../net/service_reply'
 import { type MessageKind, ReminderNetManager } from '../net/settings/reminder_net_manager'
 import { onNetworkBack } from '../platform/connectivity'
 import { PageState } from '../platform/page_state'
@@ -30,7 +31,13 @@ export class MessageRemindSettingsPageState extends PageState {
 
   #newSwitch(kind: MessageKind): ReminderSwitch {
     return new ReminderSwitch(this.context, false, {
+      about: `${kind} messages`,
       save: on => ReminderNetManager.setMessageReminder(kind, on, this.context),
+      load: async () =>
+        partOfReply(
+          await ReminderNetManager.loadMessageConfig(this.context),
+          ({ remind }) => remind?.[kind] === 1,
+        ),
       tracked: { enter: 'set', type: 'msg' },
     })
   }

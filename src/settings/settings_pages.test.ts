@@ -75,6 +75,7 @@ it('reads and writes of which messages the user is told', async () => {
     ['聊天消息', false],
   ])
   for (const { reminder } of page.rows) reminder.change(!reminder.on)
+  await settle()
   expect(host.paramsOf('USER_MESSAGE_RECEIVE_REMIND')).toEqual([
     { remind_type: 2, contact_type: 1 },
     { remind_type: 1, contact_type: 0 },

@@ -7,15 +7,16 @@ import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import type { ManagedRoom } from './managed_users_state'
 import { showMemberMenu } from './member_menu'
+import { type Outcome, sendMeasure } from './send_measure'
 
-/** What to say when the service has carried out an action. */
-const DONE: Record<string, string> = {
-  set_manager: '处理成功',
-  del_manager: '处理成功',
-  chat_forbid_5m: '禁言成功',
-  chat_forbid_forever: '禁言成功',
-  kick_user_24h: '踢出成功',
-  kick_user_forever: '踢出成功',
+/** What to say when the service has carried out an action, and who is in which list of the room then, or no more. */
+const DONE: Record<string, { text: string; outcome: Outcome }> = {
+  set_manager: { text: '处理成功', outcome: ['managers', true] },
+  del_manager: { text: '处理成功', outcome: ['managers', false] },
+  chat_forbid_5m: { text: '禁言成功', outcome: ['forbids', true] },
+  chat_forbid_forever: { text: '禁言成功', outcome: ['forbids', true] },
+  kick_user_24h: { text: '踢出成功', outcome: ['kicks', true] },
+  kick_user_forever: { text: '踢出成功', outcome: ['kicks', true] },
 }
 
 /** What to ask before an action. Those that are not here are carried out at once. */
@@ -62,9 +63,11 @@ export class ManageMenu {
       if (await setBlock(false, user.id, context)) showToast('解除拉黑', context)
     } else {
       const { liveId, hostUid } = this.home
-      const reply = await RoomManageNetManager.handleManageAction(action, liveId, hostUid, user.id)
+      const send = () => RoomManageNetManager.handleManageAction(action, liveId, hostUid, user.id)
+      const outcome = DONE[action]?.outcome ?? null
+      const reply = await sendMeasure(this.home, user.id, { outcome, send }, context)
       // The service may have done something else than it was asked for.
-      showToast(reply.accepted ? DONE[reply.record.action ?? ''] : reply.text, context)
+      showToast(reply.accepted ? DONE[reply.record.action || action]?.text : reply.text, context)
     }
   }
 }

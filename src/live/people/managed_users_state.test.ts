@@ -32,6 +32,7 @@ it.each([
     fakeServices({ [service]: ({ user_id }: { user_id: number }) => answers.get(user_id)?.promise }),
   )
   for (const user of [users[0], users[1], users[1]]) if (user) state.revoke(user)
+  await settle()
   expect(host.paramsOf(service)).toEqual([1, 2].map(user_id => ({ live_uid: 7, user_id })))
   answers.get(2)?.resolve({ dm_error: 0 })
   await settle()

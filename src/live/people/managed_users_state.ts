@@ -7,6 +7,7 @@ import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
 import { PagedList } from '../../ui/lists/paged_list'
 import type { LiveRoom } from '../live_room'
+import { sendMeasure } from './send_measure'
 
 /** Muted, kicked, or an administrator: as the service names the lists. */
 export type ManagedKind = 'forbids' | 'kicks' | 'managers'
@@ -15,6 +16,8 @@ export type ManagedKind = 'forbids' | 'kicks' | 'managers'
 export type ManagedRoom = Pick<LiveRoom, 'hostUid' | 'liveId'>
 
 const REVOKE = 'del_manager'
+/** The service may have done something else than it was asked for. */
+const isRevoked = ({ action }: Partial<ActionReply>) => !action || action === REVOKE
 
 /** One of the lists of those whom a room treats in a special way, and the way to take that back. */
 export class ManagedUsersState extends PageState {
@@ -59,25 +62,21 @@ export class ManagedUsersState extends PageState {
     showActionSheet(this.context, [confirm], { message, dark })
   }
 
-  async #revoke(user: VerifyInfo): Promise<void> {
-    const uid = user.id ?? 0
+  async #revoke({ id }: VerifyInfo): Promise<void> {
+    const uid = id ?? 0
     if (this.revoking.has(uid)) return
     this.revoking.add(uid)
-    const reply = await this.#askToRevoke(uid)
-    const isGone = reply.accepted || (!reply.answered && (await this.#hasGone(uid)))
+    const measure = {
+      outcome: [this.kind, false] as const,
+      send: () => this.#askToRevoke(uid),
+      onDone: (record: Partial<ActionReply>) => {
+        if (isRevoked(record)) this.list.remove(uid)
+      },
+    }
+    const reply = await sendMeasure(this.room, uid, measure, this.context)
     this.revoking.delete(uid)
-    if (!reply.accepted && !isGone) return showToast(reply.text, this.context)
-    const isManager = this.kind === 'managers'
-    if (isManager && reply.accepted && reply.record.action !== REVOKE) return
-    this.list.remove(uid)
-    if (isManager) showToast('撤销成功', this.context)
-  }
-
-  /** Whether it was done, though the answer got lost. */
-  async #hasGone(uid: number): Promise<boolean> {
-    const reply = await RoomManageNetManager.fetchRoomManagerList(this.room.hostUid, this.context)
-    const users = reply.accepted ? this.#groupOf(reply.record)?.users : null
-    return !!users && !users.some(user => user?.id === uid)
+    if (!reply.accepted) showToast(reply.text, this.context)
+    else if (this.kind === 'managers' && isRevoked(reply.record)) showToast('撤销成功', this.context)
   }
 
   #askToRevoke(uid: number): Promise<ServiceReply<Partial<ActionReply>>> {

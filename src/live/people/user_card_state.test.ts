@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
+import { REQUEST_FAILED } from '../../net/service_reply'
 import { deferred } from '../../platform/deferred'
 import { PageContext } from '../../platform/page_state'
 import { fakeServices } from '../../testing/fake_host'
@@ -157,6 +158,24 @@ it.each([
   }
   await settle()
   expect(fake.host.paramsOf('KADU_MNG_HANDLE')).toEqual([{ action, live_id: 'live1', live_uid: 1, uid: 42 }])
+  expect(shownToast(card.context)).toBe(told)
+})
+
+it.each([
+  [[{ id: 42 }], '踢出成功'],
+  [[], REQUEST_FAILED],
+])('looks whether somebody was kicked when the answer got lost: %j', async (users, told) => {
+  const data = [{ id: 1, action: 'kick_user_24h', name: '踢出' }]
+  answer({
+    KADU_MNG_ACTION_LIST: { dm_error: 0, data },
+    KADU_MNG_HANDLE: null,
+    KADU_ROOM_USER_MANAGE_LIST: { dm_error: 0, data: { kicks: { users } } },
+  })
+  const card = await openCard()
+  await settle()
+  await card.manage()
+  shownActions(card.context).choose('踢出')
+  await settle()
   expect(shownToast(card.context)).toBe(told)
 })
 

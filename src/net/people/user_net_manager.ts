@@ -1,11 +1,11 @@
 import { LiveNowReply } from '../../models/live_info'
-import type { JsonObject } from '../../models/record'
+import { type JsonObject, present } from '../../models/record'
 import { ReplyStatus } from '../../models/reply_status'
 import { type UserInfoModel, UserOfAnswer } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
 import { type BannerItem, InviteBannerReply } from '../hall/hall_item'
 import { NobleDescReply, NobleLevelReply } from '../money/noble_records'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, partOfReply, type ServiceReply } from '../service_reply'
 import { BlacklistReply, BlacklistResponse } from './blacklist_response'
 import { RankListReply } from './rank_list_reply'
 import { RelationCountsResponse } from './relation_counts_response'
@@ -172,5 +172,18 @@ export class UserNetManager {
   ): Promise<ServiceReply<ReplyStatus>> {
     const key = enabled ? 'USER_NOTIFY_UNBLOCK' : 'USER_NOTIFY_BLOCK'
     return askService('post', key, ReplyStatus, { params: { id: String(uid) }, context })
+  }
+  /** The same, for an answer that got lost: it stands with whom the user with `ownUid` follows. */
+  static async loadLiveReminder(
+    uid: number,
+    ownUid: number,
+    context: PageContext,
+  ): Promise<ServiceReply<boolean>> {
+    for (let start = 0; ; start += USERS_PER_PAGE) {
+      const reply = await UserNetManager.loadFollowings(start, ownUid, context)
+      const users = reply.accepted ? present(reply.record.users) : []
+      const found = users.find(({ user }) => user?.id === uid)
+      if (found || users.length === 0) return partOfReply(reply, () => found?.stat === 1)
+    }
   }
 }

@@ -1,21 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { UserNetManager } from '../../net/people/user_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute } from '../../platform/route'
 import { Switch } from '../controls/switch'
 import { Icon } from '../pictures/icon'
 import styles from './follow_and_remind_view.module.css'
-import { ReminderSwitch } from './reminder_switch'
+import { liveReminder, ReminderSwitch } from './reminder_switch'
 
 type Host = Pick<UserInfoModel, 'id' | 'nick'>
 
 const SHOWN = 3000
 
 /** Confirms at the foot of the screen that the viewer follows a host now, and offers to tell of the next live. */
-export function showFollowAndRemind(context: PageContext, host: Host): void {
-  const build = () => <FollowAndRemindView host={host} />
+export function showFollowAndRemind(context: PageContext, host: Host, ownUid: number): void {
+  const build = () => <FollowAndRemindView host={host} ownUid={ownUid} />
   context.navigator.push(bottomPopupRoute({ build, barrierColor: 'rgba(0, 0, 0, 0.012)' }))
 }
 
@@ -26,10 +25,11 @@ export class FollowAndRemindState extends PageState {
   constructor(
     parent: PageState | PageContext,
     readonly host: Host,
+    ownUid: number,
   ) {
     super(parent)
     this.reminder = new ReminderSwitch(this.context, true, {
-      save: on => UserNetManager.setLiveReminder(host.id, on, this.context),
+      ...liveReminder(host.id, ownUid, this.context),
       tracked: { enter: 'live', type: 'open' },
     })
   }
@@ -43,8 +43,14 @@ export class FollowAndRemindState extends PageState {
   }
 }
 
-const FollowAndRemindView = observer(function FollowAndRemindView({ host }: { host: Host }) {
-  const state = usePageState(parent => new FollowAndRemindState(parent, host))
+const FollowAndRemindView = observer(function FollowAndRemindView({
+  host,
+  ownUid,
+}: {
+  host: Host
+  ownUid: number
+}) {
+  const state = usePageState(parent => new FollowAndRemindState(parent, host, ownUid))
   const { reminder } = state
   return (
     <div className={styles.bar} role="status">

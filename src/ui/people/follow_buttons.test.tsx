@@ -112,7 +112,7 @@ describe('beside the host', () => {
 it('sends the last choice of the reminder, and leaves after three seconds', async () => {
   const late = () => new Promise(resolve => setTimeout(() => resolve({ dm_error: 0 }), 1000))
   host.answer(fakeServices({ USER_NOTIFY_BLOCK: late, USER_NOTIFY_UNBLOCK: late }))
-  const notice = startState(new FollowAndRemindState(fakePage(), { id: 7, nick: '小鹿' }))
+  const notice = startState(new FollowAndRemindState(fakePage(), { id: 7, nick: '小鹿' }, 1001))
   const close = vi.spyOn(notice.context.route, 'close')
   for (const on of [false, true, false, true]) notice.reminder.change(on)
   await vi.advanceTimersByTimeAsync(2999)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import type { ServiceReply } from '../../net/service_reply'
+import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
 import { fakeHost } from '../../testing/fake_host'
@@ -10,11 +10,13 @@ import { ReminderSwitch } from './reminder_switch'
 
 let page: PageContext
 let sent: boolean[]
+/** What the service says of it when it is asked. */
+let saved: ServiceReply<boolean>
 let answer: Deferred<ServiceReply<unknown>>
 let reminder: ReminderSwitch
 
 const accepted: ServiceReply<unknown> = { accepted: true, record: {} }
-const refused: ServiceReply<unknown> = {
+const refused: ServiceFailure = {
   accepted: false,
   answered: true,
   code: 1,
@@ -28,7 +30,10 @@ beforeEach(() => {
   logInAs()
   page = fakePage()
   sent = []
+  saved = refused
   reminder = new ReminderSwitch(page, false, {
+    about: 'x',
+    load: async () => saved,
     save(on) {
       sent.push(on)
       answer = deferred()
@@ -37,13 +42,16 @@ beforeEach(() => {
   })
 })
 
+const settle = () => new Promise(done => setTimeout(done))
 const reply = async (text: ServiceReply<unknown>) => {
+  await settle()
   answer.resolve(text)
-  await new Promise(done => setTimeout(done))
+  await settle()
 }
 
 it('sends one choice at a time, and the latest one last', async () => {
   for (const on of [true, false, true, false]) reminder.change(on)
+  await settle()
   expect([reminder.on, sent]).toEqual([false, [true]])
   await reply(accepted)
   expect(sent).toEqual([true, false])
@@ -60,6 +68,16 @@ it('goes back where the service refuses, and tells why', async () => {
   expect(reminder.on).toBe(true)
 })
 
+it.each([
+  ['saved', true, undefined],
+  ['not saved', false, '太频繁'],
+])('stays where the answer got lost, if it was %s', async (_, on, told) => {
+  saved = { accepted: true, record: on }
+  reminder.change(true)
+  await reply({ ...refused, answered: false })
+  expect([reminder.on, shownToast(page)]).toEqual([on, told])
+})
+
 it('keeps a choice against an answer that was asked for before', () => {
   reminder.change(true)
   reminder.learn(false)
@@ -69,6 +87,7 @@ it('keeps a choice against an answer that was asked for before', () => {
 it('chooses nothing in the name of the next user', async () => {
   reminder.change(true)
   reminder.change(false)
+  await settle()
   logInAs(fakeUser({ id: 1002 }))
   await reply(accepted)
   expect(sent).toEqual([true])

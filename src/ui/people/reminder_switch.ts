@@ -1,20 +1,30 @@
 import { observable } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { Changes, sendChange } from '../../net/changes'
+import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { Action } from '../../platform/lifetime'
 import type { PageContext } from '../../platform/page_state'
-import { UsersOwn, usersOwn } from '../../platform/shared'
+import { usersOwn } from '../../platform/shared'
 import { showToast } from '../dialogs/toast'
 
-/** Choices on their way go on when their page has gone, and end with the session. */
-class Choices extends UsersOwn {}
-
 interface ReminderSwitchOptions {
+  /** What it reminds of: see `Change`. */
+  about: string
   /** Saves a choice. */
   save: (on: boolean) => Promise<ServiceReply<unknown>>
+  /** Asks how it is saved. */
+  load: () => Promise<ServiceReply<boolean>>
   /** What tracking knows of it: where it lies, and whether it is about messages or lives. */
   tracked?: { enter: 'set' | 'live'; type: 'msg' | 'open' }
 }
+
+/** Whether the user with `ownUid` is told when a broadcaster goes live. */
+export const liveReminder = (uid: number, ownUid: number, context: PageContext): ReminderSwitchOptions => ({
+  about: `the lives of ${uid}`,
+  save: on => UserNetManager.setLiveReminder(uid, on, context),
+  load: () => UserNetManager.loadLiveReminder(uid, ownUid, context),
+})
 
 /**
  * A reminder that a service keeps. It shows each choice at once, sends the latest one, and goes back where the service
@@ -34,17 +44,29 @@ export class ReminderSwitch {
   ) {
     this.on = on
     this.#saved = on
-    this.#send = usersOwn(Choices).once(async wait => {
+    // Choices on their way go on when their page has gone, and end with the session.
+    this.#send = usersOwn(Changes).once(async wait => {
       while (this.on !== this.#saved) {
-        const sent = this.on
-        const reply = await wait(options.save(sent))
-        if (reply.accepted) this.#saved = sent
-        else {
-          this.on = this.#saved
-          this.#isChosen = false
-          showToast(reply.text, context)
-        }
+        const reply = await wait(this.#save(this.on))
+        if (reply.accepted) continue
+        this.on = this.#saved
+        this.#isChosen = false
+        showToast(reply.text, context)
       }
+    })
+  }
+
+  #save(on: boolean): Promise<ServiceReply<unknown>> {
+    const { about, save, load } = this.options
+    return sendChange({
+      about: `reminder of ${about}`,
+      send: () => save(on),
+      ask: load,
+      isDone: saved => saved === on,
+      onDone: () => {
+        this.#saved = on
+        if (!this.#isChosen) this.on = on
+      },
     })
   }
 
