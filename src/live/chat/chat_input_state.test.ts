@@ -8,7 +8,7 @@ import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { BarrageType } from './barrage_type'
 import { type ChatInputOptions, ChatInputState } from './chat_input_state'
-import { ChatSender } from './chat_sender'
+import { ChatSender, type SentLine } from './chat_sender'
 
 const chat_type_list = [
   { id: 0, comment: '说点好听的', comment_limit: 400, name: '公聊消息' },
@@ -42,11 +42,17 @@ afterEach(() => {
 })
 
 const settle = () => vi.advanceTimersByTimeAsync(50)
+const line = (text: string, others: Partial<SentLine> = {}): SentLine => ({
+  text,
+  type: BarrageType.publicChat,
+  liveId: room.liveId,
+  ...others,
+})
 const sent = () => host.argsOf('sendMessage').map(args => (args as { params: object }).params)
 
 /** The input as its opener shows it, with what the services answer. */
 async function open(mention?: ChatInputOptions['mention']): Promise<ChatInputState> {
-  const onSend: ChatInputOptions['onSend'] = draft => void sender.sendChat(draft)
+  const onSend: ChatInputOptions['onSend'] = sent => void sender.sendChat(sent)
   const input = startState(new ChatInputState(fakePage(), { room, mention, onSend, onFriendsOnly }))
   await settle()
   return input
@@ -80,7 +86,7 @@ describe('what reaches the room', () => {
 
   it('keeps a line that needs a phone, and lets it go when there is one', async () => {
     host.answer(fakeServices(boundTo(rules)))
-    const say = () => sender.sendChat({ text: '你好', type: 0, atUid: 0 })
+    const say = () => sender.sendChat(line('你好'))
     await say()
     expect(sent()).toEqual([])
     expect((await open()).text).toBe('你好')
@@ -95,8 +101,8 @@ describe('what reaches the room', () => {
   it('in their own live, broadcasters need a phone only to answer somebody', async () => {
     host.answer(fakeServices(boundTo(rules)))
     room.host = fakeUser({ id: 1001 })
-    await sender.sendChat({ text: '大家好', type: 0, atUid: 0 })
-    await sender.sendChat({ text: '@阿澈 你好', type: 0, atUid: 42 })
+    await sender.sendChat(line('大家好'))
+    await sender.sendChat(line('@阿澈 你好', { mention }))
     expect(sent()).toMatchObject([{ c: '大家好' }])
   })
 
@@ -131,6 +137,27 @@ describe('what reaches the room', () => {
     expect(sent()[1]).not.toHaveProperty('to')
   })
 
+  it('a mention stays with its text when another name is tapped, but not in another room', async () => {
+    const leave = async (text: string, to: ChatInputOptions['mention']) => {
+      const input = await open(to)
+      if (text) input.changeText(text)
+      input.close()
+    }
+    await leave('@阿澈 你好', mention)
+    await leave('', { nick: '小鹿', uid: 7 })
+    const second = await open()
+    second.send()
+    await leave('@阿澈 在吗', mention)
+    room.liveId = 'live8'
+    const elsewhere = await open()
+    elsewhere.send()
+    await settle()
+    expect(sent()).toEqual([
+      { liveid: 'live7', c: '@阿澈 你好', gift_barrage_type: 0, to: 42 },
+      { liveid: 'live8', c: '@阿澈 在吗', gift_barrage_type: 0 },
+    ])
+  })
+
   function erase(input: ChatInputState) {
     input.changeText('@阿澈')
     expect(input.text).toBe('')
@@ -138,9 +165,9 @@ describe('what reaches the room', () => {
   }
 
   it('keeps the order of lines, asks about phones once, and sends nothing to a room that was left', async () => {
-    for (const text of ['一', '二']) void sender.sendChat({ text, type: 0, atUid: 0 })
+    for (const text of ['一', '二']) void sender.sendChat(line(text))
     await settle()
-    void sender.sendChat({ text: '三', type: 0, atUid: 0 })
+    void sender.sendChat(line('三'))
     sender.end()
     await settle()
     expect(sent()).toMatchObject([{ c: '一' }, { c: '二' }])
@@ -162,10 +189,42 @@ it('keeps the unsent text, and the kind for the same room', async () => {
   expect([elsewhere.text, elsewhere.selected]).toEqual(['写到一半', BarrageType.publicChat])
 })
 
-it('keeps a line that comes back into it, also when nobody changes it', async () => {
-  const options = { room, text: '火箭', onSend: vi.fn(), onFriendsOnly }
-  startState(new ChatInputState(fakePage(), options)).close()
-  expect((await open()).text).toBe('火箭')
+it.each([
+  ['first', [1, 0], ['一']],
+  ['second', [0, 1], ['二']],
+  ['each', [1, 1], ['一', '二']],
+])('gives back what the room refuses: %s of two lines', async (_, errors, back) => {
+  for (const text of ['一', '二']) void sender.sendChat(line(text))
+  await settle()
+  for (const error of errors) sender.takeAnswer(error)
+  for (const text of back) {
+    const input = await open()
+    expect(input.text).toBe(text)
+    input.send()
+  }
+  expect((await open()).text).toBe('')
+})
+
+it('takes no answer for that to a line which got none long ago', async () => {
+  void sender.sendChat(line('一'))
+  await vi.advanceTimersByTimeAsync(20_000)
+  void sender.sendChat(line('二'))
+  await settle()
+  expect(sender.takeAnswer(1)?.text).toBe('二')
+})
+
+it('does not wait long for rules, and keeps what nobody could send before the room was left', async () => {
+  host.answer(fakeServices({ ...services, USER_PHONE_IS_BIND: () => new Promise(() => {}) }))
+  void sender.sendChat(line('一'))
+  await vi.advanceTimersByTimeAsync(4000)
+  void sender.sendChat(line('二'))
+  await settle()
+  expect(sent()).toMatchObject([{ c: '一' }, { c: '二' }])
+  sender = startState(new ChatSender(room, room))
+  void sender.sendChat(line('三'))
+  sender.end()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect([sent().length, (await open()).text]).toEqual([2, '三'])
 })
 
 it('counts what a paid message holds, also beyond its limit', async () => {

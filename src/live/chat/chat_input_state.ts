@@ -9,22 +9,23 @@ import { type PageContext, PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, barrageKinds, kindOf } from './barrage_type'
-import { ChatInputMemory, type Mention } from './chat_input_memory'
-import type { ChatDraft } from './chat_sender'
+import { type ChatDraft, ChatInputMemory, type Mention } from './chat_input_memory'
+import type { SentLine } from './chat_sender'
 
 export interface ChatInputOptions {
   room: LiveRoom
   /** Whom the text answers. */
   mention?: Mention
-  /** What is written already, in place of what was left unsent. */
-  text?: string
-  onSend: (draft: ChatDraft) => void
+  onSend: (line: SentLine) => void
   /** The viewer wants to speak as close friends do, and is none. */
   onFriendsOnly: () => void
 }
 
 const PUBLIC_LIMIT = 400
 const BARRAGE_LIMIT = 15
+
+/** How a text begins that mentions somebody. */
+const mentionOf = ({ nick }: Mention) => `@${nick} `
 
 /** The chat input over a live room. It closes with each line that it sends. */
 export class ChatInputState extends PageState {
@@ -35,34 +36,22 @@ export class ChatInputState extends PageState {
   @observableRef accessor phrases: readonly string[]
   @observableRef accessor chatTypes: readonly ChatTypeEntry[]
   readonly #memory = usersOwn(ChatInputMemory)
-  #mention: Mention | undefined
+  #draft: ChatDraft
 
   constructor(
     parent: PageState | PageContext,
     readonly options: ChatInputOptions,
   ) {
     super(parent)
-    const { mention, room, text } = options
+    const { mention, room } = options
+    const { liveId } = room
     const memory = this.#memory
     this.phrases = memory.phrases
     this.chatTypes = memory.chatTypes
-    if (memory.lastLiveId === room.liveId) this.selected = memory.lastBarrageType
-    else
-      Object.assign(memory, {
-        lastLiveId: room.liveId,
-        lastBarrageType: this.selected,
-        lastMention: undefined,
-      })
-    if (text !== undefined) memory.unsentText = text
-    if (mention) memory.lastMention = mention
-    this.#mention = memory.lastMention
-    this.text = mention ? this.#mentionText : memory.unsentText
-    if (!this.text.startsWith(this.#mentionText)) this.#mention = undefined
-  }
-
-  /** At the start of the text while it mentions someone; empty otherwise. */
-  get #mentionText(): string {
-    return this.#mention ? `@${this.#mention.nick} ` : ''
+    if (memory.lastLiveId === liveId) this.selected = memory.lastBarrageType
+    else Object.assign(memory, { lastLiveId: liveId, lastBarrageType: this.selected })
+    this.#draft = mention ? { text: mentionOf(mention), mention, liveId } : memory.unsentIn(liveId)
+    this.text = this.#draft.text
   }
 
   protected override start(): void {
@@ -125,11 +114,12 @@ export class ChatInputState extends PageState {
 
   /** One backspace takes a mention away whole. */
   changeText(text: string): void {
-    const mention = this.#mentionText
+    const before = this.#draft
+    const mention = before.mention ? mentionOf(before.mention) : ''
     const erased = text !== '' && text.length === mention.length - 1 && mention.includes(text)
-    if (erased) this.#mention = undefined
-    this.text = erased ? '' : text
-    this.#memory.unsentText = this.text
+    this.#draft = erased ? { text: '', liveId: before.liveId } : { ...before, text }
+    this.text = this.#draft.text
+    this.#memory.replace(before, this.#draft)
   }
 
   select(type: BarrageType): void {
@@ -169,15 +159,15 @@ export class ChatInputState extends PageState {
   sendPhrase(phrase: string): void {
     const { liveId, hostUid } = this.options.room
     AnalyticsTracker.trackClick({ eid: 'live_quickchat_click', live_id: liveId, live_uid: hostUid })
-    this.#finish(this.#mentionText ? `${this.#mentionText} ${phrase}` : phrase)
+    const { mention } = this.#draft
+    this.#finish(mention ? `${mentionOf(mention)} ${phrase}` : phrase)
   }
 
   #finish(text: string): void {
     if (!this.context.mounted) return
-    const atUid = this.#mention?.uid ?? 0
-    this.#memory.unsentText = ''
+    this.#memory.replace(this.#draft, null)
     this.close()
-    this.options.onSend({ text, type: this.selected, atUid })
+    this.options.onSend({ ...this.#draft, text, type: this.selected })
   }
 
   close(): void {

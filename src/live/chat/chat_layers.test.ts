@@ -26,7 +26,7 @@ it.each([
   const { host, layer, leave } = await enterFakeRoom<ChatEntryState>(chatEntryLayer, {}, chatLayer)
   const answer = () => host.call('kadu.room.link.bridge', 'onMessage', { b: { ev: 'c.ch' } })
   host.answer({ 'kadu.room.link.bridge': { sendMessage: () => Promise.reject(new Error('lost')) } })
-  const sending = layer.sender.sendChat({ text: '晚上好', type: BarrageType.rocketBarrage, atUid: 0 })
+  const sending = layer.sender.sendChat({ text: '晚上好', type: BarrageType.rocketBarrage, liveId: 'live1' })
   if (answers) setTimeout(answer, 500)
   await vi.advanceTimersByTimeAsync(3000)
   expect(await sending).toBe(isSent)

@@ -4,17 +4,15 @@ import { SelectItemChatEvent } from '../../base/events'
 import { lazyView } from '../../platform/lazy_view'
 import { logInfo } from '../../platform/log'
 import { bottomPopupRoute } from '../../platform/route'
-import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { LayerState, layer } from '../layer'
 import type { EventTakers, ItemTakers, RoomSpecialEffectMessage } from '../room_messages'
 import { RoomBottomChatBar } from './chat_bar'
-import { ChatInputMemory } from './chat_input_memory'
 import type { ChatInputOptions } from './chat_input_state'
 import styles from './chat_layers.module.css'
 import { RoomChatList } from './chat_list'
 import { RoomChatListState } from './chat_list_state'
-import { type ChatDraft, ChatSender } from './chat_sender'
+import { ChatSender, type SentLine } from './chat_sender'
 import { showHoneyFriendBarrageDialog } from './honey_friend_barrage_dialog'
 
 const ChatInput = lazyView(async () => (await import('./chat_input')).BottomInputDialogWidget)
@@ -31,8 +29,9 @@ export class ChatLayerState extends LayerState {
 
   override readonly events: EventTakers = {
     'c.ch': ({ b, c }) => {
-      this.room.layer(ChatEntryState)?.sender.handleAnswer()
-      this.list.handleAnswer(b?.err ?? 0, c)
+      const error = b?.err ?? 0
+      const line = this.room.layer(ChatEntryState)?.sender.takeAnswer(error)
+      this.list.handleAnswer(error, c, line?.type)
     },
   }
 
@@ -69,8 +68,8 @@ export class ChatEntryState extends LayerState {
     })
   }
 
-  openInput(options: Pick<ChatInputOptions, 'mention' | 'text'> = {}): void {
-    const onSend = (draft: ChatDraft) => void this.#send(draft)
+  openInput(options: Pick<ChatInputOptions, 'mention'> = {}): void {
+    const onSend = (line: SentLine) => void this.#send(line)
     const onFriendsOnly = () => this.closeAtEnd(showHoneyFriendBarrageDialog(this.room))
     const props = { ...options, room: this.room, onSend, onFriendsOnly }
     const build = () => <ChatInput {...props} />
@@ -85,11 +84,10 @@ export class ChatEntryState extends LayerState {
   }
 
   /** A line that did not get out comes back into the input. */
-  async #send(draft: ChatDraft): Promise<void> {
-    if (await this.sender.sendChat(draft)) return
+  async #send(line: SentLine): Promise<void> {
+    if (await this.sender.sendChat(line)) return
     showToast('发送失败，请稍后再试', this.context)
-    if (this.alive && !this.inputOpen) this.openInput({ text: draft.text })
-    else usersOwn(ChatInputMemory).unsentText ||= draft.text
+    if (this.alive && !this.inputOpen) this.openInput()
   }
 }
 

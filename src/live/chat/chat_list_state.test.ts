@@ -11,7 +11,6 @@ import { resetApp } from '../../testing/reset_app'
 import { NoticesState, noticesLayer } from '../notices'
 import { RoomSpecialEffectMessage } from '../room_messages'
 import { BarrageType } from './barrage_type'
-import { ChatInputMemory } from './chat_input_memory'
 import { RoomChatListState } from './chat_list_state'
 
 let room: FakeLiveRoom
@@ -137,11 +136,9 @@ it.each([
 ])('answers a line that was %s', (_, error, muted, toasts, sheet) => {
   fakePages('recharge', 'securityCheck')
   const told = vi.spyOn(room.layer(NoticesState) as NoticesState, 'showMutedNotice')
-  const memory = usersOwn(ChatInputMemory)
-  Object.assign(memory, { lastText: '你好', lastType: BarrageType.rocketBarrage })
-  chat.handleAnswer(error, '说点什么吧')
-  // It comes back, or it was paid.
-  expect([memory.unsentText, usersOwn(Wallet).load.busy]).toEqual(error ? ['你好', false] : ['', true])
+  chat.handleAnswer(error, '说点什么吧', BarrageType.rocketBarrage)
+  // It was paid.
+  expect(usersOwn(Wallet).load.busy).toBe(!error)
   expect([told.mock.calls.length, room.context.navigator.overlays.length]).toEqual([muted, toasts])
   const opened = room.context.navigator.stack.slice(1).map(({ name }) => name)
   expect(opened.filter(Boolean)).toEqual(sheet ? [sheet] : [])

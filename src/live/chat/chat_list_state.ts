@@ -14,7 +14,6 @@ import type { LiveRoom } from '../live_room'
 import { NoticesState } from '../notices'
 import type { RoomSpecialEffectMessage } from '../room_messages'
 import { BarrageType } from './barrage_type'
-import { ChatInputMemory } from './chat_input_memory'
 
 /** The kinds of spans that the chat asks for; see `MsgSpan`. */
 export const SpanKind = {
@@ -86,16 +85,12 @@ export class RoomChatListState extends PageState {
   }
 
   /** The answer to a line that the viewer sent. One that was accepted comes back as a line, which they want to see. */
-  handleAnswer(error: number, reason: string | null): void {
-    const memory = usersOwn(ChatInputMemory)
+  handleAnswer(error: number, reason: string | null, type: BarrageType = BarrageType.publicChat): void {
     if (error === 0) {
       this.openNewMessages()
       // No answer names the price of a line.
-      if (memory.lastType !== BarrageType.publicChat) void usersOwn(Wallet).load()
-      return
-    }
-    memory.takeBackLastText()
-    if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
+      if (type !== BarrageType.publicChat) void usersOwn(Wallet).load()
+    } else if (error === ChatRefusal.muted) this.room.layer(NoticesState)?.showMutedNotice()
     else if (error === ChatRefusal.checkNeeded) void this.#openCheck()
     else if (error === ChatRefusal.tooFewDiamonds) {
       showToast('钻石不足，请先充值哦', this.context)

@@ -8,20 +8,21 @@ import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, kindOf } from './barrage_type'
-import { ChatInputMemory } from './chat_input_memory'
+import { type ChatDraft, ChatInputMemory } from './chat_input_memory'
 import { showPhoneAuthPrompt } from './phone_auth_prompt'
 
 /** The chat input closes first. */
 const PROMPT_DELAY = 100
 /** How long the room may take to answer a paid line that the host seems not to have taken. */
 const ANSWER_TIME = 2000
+/** A line that has got no answer by now gets none: the next one is for another line. */
+const NO_ANSWER = 10_000
+/** Nobody waits longer for rules. */
+const RULES_TIME = 3000
 
-/** A line that the user has written. */
-export interface ChatDraft {
-  text: string
+/** A line on its way. */
+export interface SentLine extends ChatDraft {
   type: BarrageType
-  /** The user whom it mentions; 0 for none. */
-  atUid: number
 }
 
 /** Sends what the user writes in a room. Some kinds need a phone that is bound to the account. */
@@ -29,10 +30,10 @@ export class ChatSender extends PageState {
   /** Null until the service has told. */
   #phoneVerified: boolean | null = null
   #chatTypeRules: PhoneRequiredActions | null = null
-  #loading: Promise<void> | null = null
+  #loading: Promise<unknown> | null = null
   /** The room answers each line, in their order. */
-  #sent = 0
-  #answered = 0
+  readonly #unanswered = new Set<SentLine>()
+  readonly #memory = usersOwn(ChatInputMemory)
 
   constructor(
     parent: PageState,
@@ -48,41 +49,44 @@ export class ChatSender extends PageState {
   }
 
   /** False when the host has not taken the line. */
-  async sendChat({ text, type, atUid }: ChatDraft): Promise<boolean> {
-    const { liveId } = this.room
+  async sendChat(line: SentLine): Promise<boolean> {
+    const { text, type, mention, liveId } = line
     // In their own live, broadcasters need a phone only to answer somebody.
-    const isFree = this.room.isOwn && atUid === 0
+    const isFree = this.room.isOwn && !mention
     const allowed = isFree || (await this.checkChatAllowed(type))
     // The viewer may have gone on to another room.
-    if (!this.alive) return true
-    const memory = usersOwn(ChatInputMemory)
-    Object.assign(memory, { lastText: text, lastType: type })
-    if (!allowed) {
-      memory.takeBackLastText()
+    if (!this.alive || !allowed) {
+      this.#memory.takeBack(line)
       this.after(PROMPT_DELAY, () => this.closeAtEnd(showPhoneAuthPrompt(this.context)))
       return true
     }
-    logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${atUid} typeMsg:${atUid > 0}`)
-    const mention = atUid > 0 ? { to: atUid } : {}
-    const number = ++this.#sent
-    if (await this.room.say('c.ch', { liveid: liveId, c: text, gift_barrage_type: type, ...mention }))
+    logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${mention?.uid ?? 0} typeMsg:${!!mention}`)
+    const params = { liveid: liveId, c: text, gift_barrage_type: type, ...(mention && { to: mention.uid }) }
+    this.#unanswered.add(line)
+    if (await this.room.say('c.ch', params)) {
+      this.after(NO_ANSWER, () => this.#unanswered.delete(line))
       return true
+    }
     // Nobody pays twice because the host's word got lost.
-    if (type !== BarrageType.publicChat && this.#answered < number) await pause(ANSWER_TIME)
-    if (this.#answered >= number) return true
-    this.#sent--
+    if (type !== BarrageType.publicChat && this.#unanswered.has(line)) await pause(ANSWER_TIME)
+    if (!this.#unanswered.delete(line)) return true
+    this.#memory.takeBack(line)
     return false
   }
 
-  /** The room has answered a line. */
-  handleAnswer(): void {
-    this.#answered = Math.min(this.#answered + 1, this.#sent)
+  /** The line that the room has answered, if it is known; a refused one comes back into the input. */
+  takeAnswer(error: number): SentLine | undefined {
+    const [line] = this.#unanswered
+    if (!line) return
+    this.#unanswered.delete(line)
+    if (error !== 0) this.#memory.takeBack(line)
+    return line
   }
 
   /** When the service doesn't tell its rules, everything may be sent. */
   async checkChatAllowed(type: BarrageType): Promise<boolean> {
     if (this.#phoneVerified === null) {
-      this.#loading ??= this.#loadPhoneRules()
+      this.#loading ??= Promise.race([this.#loadPhoneRules(), pause(RULES_TIME)])
       await this.#loading
     }
     return this.#phoneVerified !== false || this.#chatTypeRules?.[kindOf(type).phoneRule] !== 0
