@@ -14,7 +14,9 @@ import { LiveRoom } from '../live/live_room'
 import type { ItemTakers } from '../live/room_messages'
 import type { LivePublishInfo } from '../models/live_info'
 import type { UserInfoModel } from '../models/user_info_model'
+import { sendChange } from '../net/changes'
 import { LiveNetManager } from '../net/live/live_net_manager'
+import { askPatiently } from '../net/service_reply'
 import { LinkPkState } from '../pk/link_pk_state'
 import { checkConnectivity } from '../platform/connectivity'
 import { deferred, pause } from '../platform/deferred'
@@ -221,9 +223,14 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (status) this.networkQuality = String(status.stauts ?? '良好')
   })
 
-  setTitle(title: string): void {
+  async setTitle(title: string): Promise<void> {
+    const { context, liveId } = this
     this.title = title
-    if (this.liveId) void LiveNetManager.updateLive(this.liveId, title, this.context)
+    if (!liveId) return
+    const send = () => askPatiently(() => LiveNetManager.updateLive(liveId, title, context))
+    const reply = await sendChange({ about: 'title', send })
+    // Before the live, its start brings the title once more.
+    if (!reply.accepted && this.phase === 'live') showToast(reply.text, context)
   }
 
   /** False when the platform has not taken it. */

@@ -24,6 +24,7 @@ beforeEach(async () => {
       ROOM_LIVE_PRE: { ...fine, id: 'live7', publish_addr: 'rtmp://push/live7' },
       ROOM_LIVE_START: fine,
       ROOM_LIVE_STOP: fine,
+      ROOM_LIVE_UPDATE: fine,
       USER_INFO: { ...fine, user: { id: 1001, live_cover: '' } },
       USER_UPDATE_PROFILE: { ...fine, user: { id: 1001 } },
     }),
@@ -56,6 +57,17 @@ it.each([
   expect(heard()).toEqual([startsBefore, []])
   await vi.advanceTimersByTimeAsync(1)
   expect(heard()).toEqual([1, [{ live_cover: 'https://img/new' }]])
+})
+
+it('takes the title along that is written while the live starts', async () => {
+  const { preparation } = room
+  preparation.titleText = '晚'
+  void preparation.startLive()
+  await vi.advanceTimersByTimeAsync(1000)
+  preparation.titleText = '晚安'
+  await vi.advanceTimersByTimeAsync(5000)
+  const titles = (service: string) => host.paramsOf(service).map(params => (params as { name: string }).name)
+  expect([titles('ROOM_LIVE_START'), titles('ROOM_LIVE_UPDATE')]).toEqual([['晚'], ['晚', '晚安']])
 })
 
 it('speaks of a cover that the platform has withdrawn, and shows it no longer', async () => {

@@ -64,9 +64,15 @@ export class StartLivePageState extends PageState {
     const { room } = this
     await wait(Promise.race([when(() => !this.changeCover.busy), pause(COVER_PATIENCE)]))
     void this.#saveCover()
-    if (this.titleText !== room.title) room.setTitle(this.titleText)
+    this.#handOverTitle()
     await wait(room.startLive())
+    // It may have been written on meanwhile.
+    if (room.phase === 'live') this.#handOverTitle()
   })
+
+  #handOverTitle(): void {
+    if (this.titleText !== this.room.title) void this.room.setTitle(this.titleText)
+  }
 
   /** Again with the next attempt when it did not arrive. */
   async #saveCover(): Promise<void> {
