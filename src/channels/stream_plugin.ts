@@ -93,12 +93,12 @@ export class StreamPlugin {
   }
 
   /** What the host can do: "support_filter" and "support_self_face". */
-  static showBeautySetting(pusherId: number): Promise<JsonObject> {
+  static showBeautySetting(pusherId: number): Promise<JsonObject | null> {
     return askMap('showBeautySetting', pusherId)
   }
 
   /** The quality of the upload comes under "stauts", spelled like this. */
-  static getNetworkStatus(pusherId: number): Promise<JsonObject> {
+  static getNetworkStatus(pusherId: number): Promise<JsonObject | null> {
     return askMap('getNetworkStatus', pusherId)
   }
 
@@ -167,7 +167,7 @@ function idOf(answer: unknown): number {
 /** Some hosts give a map as its JSON text. */
 const MapOrText = anything.orText()
 
-async function askMap(method: string, pusherId: number): Promise<JsonObject> {
+async function askMap(method: string, pusherId: number): Promise<JsonObject | null> {
   const answer = readRecord(MapOrText, await channel.invoke(method, { id: pusherId }))
-  return isObject(answer) ? answer : {}
+  return isObject(answer) ? answer : null
 }

@@ -1,5 +1,5 @@
 import { strToU8, zipSync } from 'fflate'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
 import { settingsStore } from '../../platform/settings_store'
 import { forgetShared, shared, usersOwn } from '../../platform/shared'
@@ -86,7 +86,7 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const beauty = usersOwn(BeautyController)
   await beauty.load()
-  await beauty.updateFilters()
+  await beauty.updateFilters(sender)
   expect(await beauty.downloadFilter(1)).toBe(true)
   beauty.selectFilter(1, sender)
   await beauty.save()
@@ -96,7 +96,7 @@ it('keeps a filter that was loaded until its pack changes, and gives up one that
     const next = usersOwn(BeautyController)
     await next.load()
     const before = [next.filterId, next.isFilterReady(1)]
-    await next.updateFilters()
+    await next.updateFilters(sender)
     return [before, [next.filterId, next.isFilterReady(1), next.filters.length]]
   }
   expect(await nextStart()).toEqual([
@@ -115,7 +115,7 @@ it('knows a list that did not come from one that has not changed, and asks for i
   host.answer(fakeServices({ LIVE_FILTERS: () => answers.shift() }))
   const seen = []
   for (let tries = 0; tries < 3; tries++) {
-    await beauty.updateFilters()
+    await beauty.updateFilters(sender)
     seen.push([beauty.filtersFailed, beauty.filters.length])
   }
   expect(seen).toEqual([
@@ -130,7 +130,7 @@ it('chooses the filter that was tapped last, also after a double tap, and stores
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const beauty = usersOwn(BeautyController)
   await beauty.load()
-  await beauty.updateFilters()
+  await beauty.updateFilters(sender)
   await Promise.all([1, 2, 1, 1].map(id => beauty.chooseFilter(id, sender)))
   expect(beauty.filterId).toBe(1)
   logInAs(fakeUser({ id: 1002 }))
@@ -139,4 +139,59 @@ it('chooses the filter that was tapped last, also after a double tap, and stores
   const next = usersOwn(BeautyController)
   await next.load()
   expect([next.filterId, next.isFilterReady(1)]).toEqual([0, true])
+})
+
+describe('the filter in use', () => {
+  const shown = () => (host.argsOf('setFilterType').at(-1) as { path: string }).path
+  const stored = async () => JSON.parse((await settingsStore.getText('livebeautysetting1001')) ?? '{}')
+
+  beforeEach(async () => {
+    vi.stubGlobal('fetch', async (url: string) => {
+      const [, name = ''] = /(\w+)\.zip/.exec(url) ?? []
+      return new Response(zipSync({ [`${name}/`]: new Uint8Array(), [`${name}/look.json`]: look }))
+    })
+    vi.stubGlobal('document', { baseURI: 'https://client/' })
+    offered = [filter(1, 'https://packs/sun.zip')]
+    const beauty = usersOwn(BeautyController)
+    await beauty.applyToSender(sender)
+    await beauty.updateFilters(sender)
+    await beauty.chooseFilter(1, sender)
+    expect(shown()).toBe('/r/filter_dir/sun/')
+    forgetShared()
+    logInAs()
+  })
+
+  it.each([
+    ['replaced', [filter(1, 'https://packs/moon.zip')], '/r/filter_dir/moon/', 1],
+    ['removed', [filter(2, 'https://packs/sea.zip')], '', 0],
+  ])('is %s by the service in panel and camera', async (_, list, path, id) => {
+    const beauty = usersOwn(BeautyController)
+    await beauty.applyToSender(sender)
+    offered = list
+    await beauty.updateFilters(sender)
+    await vi.waitFor(() => expect([shown(), beauty.filterId]).toEqual([path, id]))
+  })
+
+  it('is loaded again, not forgotten, where its files are not found', async () => {
+    host.answer({ 'lvlive.resources': { fileFor: () => Promise.reject(new Error('busy')) } })
+    const beauty = usersOwn(BeautyController)
+    await beauty.load()
+    await beauty.save()
+    expect([beauty.filterId, (await stored()).filterId]).toEqual([0, 1])
+    host.answer({ 'lvlive.resources': { fileFor: ({ name }: { name: string }) => ({ path: `/r/${name}` }) } })
+    await beauty.applyToSender(sender)
+    await vi.waitFor(() => expect([shown(), beauty.filterId]).toEqual(['/r/filter_dir/sun/', 1]))
+  })
+
+  it('waits for a host that does not say at once what it can do', async () => {
+    vi.useFakeTimers()
+    const answers = [null, { support_filter: true }]
+    host.answer({ 'kadu/stream_plugin': { showBeautySetting: () => answers.shift() } })
+    const beauty = usersOwn(BeautyController)
+    await beauty.applyToSender(sender)
+    expect(beauty.supportFilter).toBe(false)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(beauty.supportFilter).toBe(true)
+    vi.useRealTimers()
+  })
 })

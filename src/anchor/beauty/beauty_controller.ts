@@ -28,6 +28,8 @@ const DEFAULT_LEVELS: readonly number[] = [0, 20, 40, 30, 0, 0, 20, 0, 0, 0]
 const FIRST_TWO_SIDED = 8
 const PLAIN_STRENGTH = 40
 const FILTER_STRENGTH = 50
+/** After how long a host that has not told what it can do is asked again. */
+const SUPPORT_AGAIN = 5000
 
 const plainPicture = newRecord(FilterItem, { name: '原图' })
 
@@ -42,7 +44,10 @@ export class BeautyController extends UsersOwn {
   @observable accessor supportSelfFace = hostPort.facts.platform === 'ios'
   /** The open tab of the sheet. */
   @observable accessor selectIndex = 1
+  /** Of the filter that the camera shows. */
   @observable accessor filterId = 0
+  /** The one that the user has chosen: its pack may still have to be loaded. */
+  #chosenId = 0
   /** In the order in which they are shown; the first is the picture as it is. */
   @observableRef accessor filters: readonly FilterItem[] = [plainPicture]
   /** The service's list did not come: there may be more than is shown. */
@@ -52,6 +57,7 @@ export class BeautyController extends UsersOwn {
   @observableRef accessor #strengths: ReadonlyMap<number, number> = new Map()
   readonly #key = `livebeautysetting${shared(UserManager).currentUser?.id ?? 0}`
   #knowsSupport = hostPort.facts.platform === 'ios'
+  #dontAskAgain = () => {}
   #loading: Promise<void> | null = null
   readonly #downloads = new Map<number, Promise<boolean>>()
 
@@ -67,6 +73,11 @@ export class BeautyController extends UsersOwn {
     return id === 0 || !!this.filterItemOf(id)?.localPath
   }
 
+  /** The chosen one, where it can be shown. */
+  get #readyId(): number {
+    return this.isFilterReady(this.#chosenId) ? this.#chosenId : 0
+  }
+
   /** Loads what the user has chosen before, once. Nothing may be changed before that. */
   load(): Promise<void> {
     this.#loading ??= this.#load()
@@ -79,7 +90,6 @@ export class BeautyController extends UsersOwn {
     if (stored) this.#read(stored)
   }
 
-  /** Asked again until the host has told. */
   async #loadSupport(sender: RoomVideoSenderState): Promise<void> {
     const support = this.#knowsSupport ? null : await sender.showBeautySetting()
     if (!support) return
@@ -104,17 +114,17 @@ export class BeautyController extends UsersOwn {
       ({ id }) => [id, asLevel(values[`filterValue${id}`], FILTER_STRENGTH)] as const,
     )
     this.#strengths = new Map(strengths)
-    const filterId = asLevel(values.filterId, 0)
-    this.filterId = this.isFilterReady(filterId) ? filterId : 0
+    this.#chosenId = asLevel(values.filterId, 0)
+    this.filterId = this.#readyId
   }
 
   async save(): Promise<void> {
-    const { selectIndex, filterId, selfIndex } = this
+    const { selectIndex, selfIndex } = this
     const strengths = this.filters.map(({ id }) => [`filterValue${id}`, this.filterStrengthOf(id)])
     const levels = this.selfLevels.map((level, item) => [`selfLevel${item}`, level])
     const values = {
       selectIndex,
-      filterId,
+      filterId: this.#chosenId,
       ...Object.fromEntries(strengths),
       selfIndex,
       ...Object.fromEntries(levels),
@@ -122,8 +132,8 @@ export class BeautyController extends UsersOwn {
     await settingsStore.set(this.#key, JSON.stringify(values))
   }
 
-  /** Asks for the service's list. Filters whose pack has changed must be loaded again. */
-  readonly updateFilters = this.once(async () => {
+  /** Asks for the service's list. Filters whose pack has changed must be loaded again; the one in use is. */
+  readonly updateFilters = this.once(async (_, sender: RoomVideoSenderState) => {
     const model = await shared(FilterResourceManager).requestFilters()
     this.filtersFailed = model === 'failed'
     if (typeof model === 'string') return
@@ -132,9 +142,10 @@ export class BeautyController extends UsersOwn {
       return known?.filter_url === filter.filter_url ? { ...filter, ...onPhone(known) } : filter
     })
     await this.#takeFilters({ filters: incoming })
-    if (!this.filterItemOf(this.filterId)) this.filterId = 0
+    if (!this.filterItemOf(this.#chosenId)) this.#chosenId = 0
     await this.#keepFilters()
     await shared(FilterResourceManager).saveMd5(model)
+    void this.#showChosen(sender)
   })
 
   async #takeFilters(model: FilterListModel | null): Promise<void> {
@@ -176,7 +187,7 @@ export class BeautyController extends UsersOwn {
    * several that load at the same time the one that was tapped last is chosen.
    */
   readonly chooseFilter = this.latest(async (wait, id: number, sender: RoomVideoSenderState) => {
-    if (id === this.filterId) return
+    if (id === this.filterId && id === this.#chosenId) return
     if (!this.isFilterReady(id) && !(await wait(this.downloadFilter(id))))
       return void makeToast('滤镜下载失败，请稍后再试')
     this.selectFilter(id, sender)
@@ -184,9 +195,16 @@ export class BeautyController extends UsersOwn {
   })
 
   selectFilter(id: number, sender: RoomVideoSenderState): void {
-    this.filterId = id
+    this.#chosenId = id
     this.#applyFilter(sender)
   }
+
+  /** Where the phone has lost its pack, or there is a new one, that is loaded first. */
+  readonly #showChosen = this.latest(async (wait, sender: RoomVideoSenderState) => {
+    const id = this.#chosenId
+    if (!this.isFilterReady(id)) await wait(this.downloadFilter(id))
+    if (id === this.#chosenId && sender.alive) this.#applyFilter(sender)
+  })
 
   setFilterStrength(value: number, sender: RoomVideoSenderState): void {
     this.#strengths = new Map(this.#strengths).set(this.filterId, Math.trunc(value))
@@ -210,11 +228,18 @@ export class BeautyController extends UsersOwn {
     await this.load()
     await this.#loadSupport(sender)
     if (!this.alive || !sender.alive) return
-    if (this.supportFilter) this.#applyFilter(sender)
+    this.#dontAskAgain()
+    if (!this.#knowsSupport)
+      this.#dontAskAgain = this.after(SUPPORT_AGAIN, () => void this.applyToSender(sender))
+    if (this.supportFilter) {
+      this.#applyFilter(sender)
+      if (this.filterId !== this.#chosenId) void this.#showChosen(sender)
+    }
     this.#applySelfBeauty(sender)
   }
 
   #applyFilter(sender: RoomVideoSenderState): void {
+    this.filterId = this.#readyId
     sender.selectFilterWithPath(this.filterItemOf(this.filterId)?.localPath ?? '')
     sender.setParamFilter(this.filterStrengthOf(this.filterId))
   }

@@ -20,20 +20,24 @@ export interface BeautyPanelProps {
 class FilterPanelState extends PageState {
   constructor(
     parent: PageState | PageContext,
-    private readonly beauty: BeautyController,
+    private readonly props: BeautyPanelProps,
   ) {
     super(parent)
   }
 
   protected override start(): void {
-    void this.beauty.updateFilters()
-    this.own(onNetworkBack(() => this.beauty.filtersFailed && void this.beauty.updateFilters()))
+    void this.updateFilters()
+    this.own(onNetworkBack(() => this.props.beauty.filtersFailed && void this.updateFilters()))
+  }
+
+  updateFilters(): Promise<void> {
+    return this.props.beauty.updateFilters(this.props.sender)
   }
 }
 
 /** The looks to choose from, and how strong the chosen one is. */
 export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps) {
-  usePageState(parent => new FilterPanelState(parent, props.beauty))
+  const state = usePageState(parent => new FilterPanelState(parent, props))
   const { beauty, sender } = props
   return (
     <div className={styles.panel}>
@@ -63,7 +67,7 @@ export const FilterPanel = observer(function FilterPanel(props: BeautyPanelProps
               look="white"
               size="small"
               busy={beauty.updateFilters.busy}
-              onTap={() => void beauty.updateFilters()}
+              onTap={() => void state.updateFilters()}
             >
               刷新
             </Button>

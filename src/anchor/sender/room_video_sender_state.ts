@@ -139,7 +139,7 @@ export class RoomVideoSenderState extends PageState {
     if (this.pusherId !== null) call(this.pusherId)
   }
 
-  async #ask(call: (pusherId: number) => Promise<JsonObject>): Promise<JsonObject | null> {
+  async #ask(call: (pusherId: number) => Promise<JsonObject | null>): Promise<JsonObject | null> {
     return this.pusherId === null ? null : call(this.pusherId).catch(() => null)
   }
 
