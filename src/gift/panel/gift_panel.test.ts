@@ -155,6 +155,16 @@ it('believes the room when the answer to a gift gets lost, once for each gift', 
   expect(await outcomes(1, 2)).toEqual(['网络出错了~', 97])
 })
 
+it('takes the price where an answer does not name the balance, and asks for that', async () => {
+  answer({ BUSI_GIFT_SEND: accepted, PAYMENT_BALANCE: null })
+  await panel.combo.send()
+  expect(gold()).toBe(99)
+  answer({ BUSI_GIFT_SEND: accepted, PAYMENT_BALANCE: { ...accepted, gold_num: 70 } })
+  await panel.combo.send()
+  await pass()
+  expect(gold()).toBe(70)
+})
+
 it('takes late news of a gift for no news of the next one', async () => {
   await panel.combo.send()
   answer({ BUSI_GIFT_SEND: null })

@@ -60,7 +60,7 @@ export class GiftSender extends PageState {
     if (isGiven || reply.accepted || reply.answered)
       AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
     if (!wallet.alive) return 'over'
-    settle(reply.accepted ? reply.record.gold : isGiven ? 'taken' : null)
+    settle((reply.accepted ? reply.record.gold : null) ?? (isGiven ? 'taken' : null))
     return isGiven ? 'more' : this.outcomeOf(reply, 'sendGift')
   }
 
@@ -82,7 +82,7 @@ export class GiftSender extends PageState {
     const isGiven = await this.sent.isGiven(thing.gid, sending)
     const reply = await sending
     if (!shelf.alive) return 'over'
-    settle(reply.accepted ? reply.record.num : isGiven ? 'taken' : null)
+    settle((reply.accepted ? reply.record.num : null) ?? (isGiven ? 'taken' : null))
     const outcome = isGiven ? 'more' : this.outcomeOf(reply, 'sendBagGift')
     return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'last' : outcome
   }

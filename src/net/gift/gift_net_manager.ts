@@ -4,8 +4,8 @@ import { askService, type ServiceReply } from '../service_reply'
 import { BagOrderReply, BagReply, BagSendReply } from './bag_gift_model'
 import { GiftListReply } from './gift_model'
 
-/** `gold` is the new balance. */
-export const GiftSendReply = record({ ...replyStatus, gold: int.or(0) })
+/** `gold` is the new balance; null where the answer does not tell. */
+export const GiftSendReply = record({ ...replyStatus, gold: int })
 export type GiftSendReply = RecordOf<typeof GiftSendReply>
 
 /** To whom a gift goes. */
