@@ -126,12 +126,13 @@ export const later = <T>(reader: () => Field<T>): Field<T> =>
 
 /**
  * A list in the order of the JSON. An item that cannot be read is null and leaves a line in the log; the others are there.
- * An item that is null there stays null, too: see `present`. Whoever saves a list as a whole sends `unreadItems` along.
+ * An item that is null there stays null, too: see `present`. What people fill themselves is read up to the item `most`.
+ * Whoever saves a list as a whole sends `unreadItems` along.
  */
-export function list<T>(item: Field<T>): Field<(T | null)[] | null> {
+export function list<T>(item: Field<T>, most?: number): Field<(T | null)[] | null> {
   const read: Read = json => {
     if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
-    return json.map((one, place) => readRecord(item, one, String(place)))
+    return json.slice(0, most).map((one, place) => readRecord(item, one, String(place)))
   }
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
@@ -141,9 +142,10 @@ export function present<T>(items: readonly T[] | null | undefined): NonNullable<
   return (items ?? []).filter(item => item !== null && item !== undefined) as NonNullable<T>[]
 }
 
-/** The items of a JSON list that its reader could not read, as they came. */
+/** The items of a JSON list that its reader has not read, as they came. */
 export function unreadItems(items: readonly unknown[] | null, json: unknown): unknown[] {
-  return Array.isArray(json) ? json.filter((item, place) => item !== null && items?.[place] === null) : []
+  const isUnread = (item: unknown, place: number) => item !== null && (items?.[place] ?? null) === null
+  return Array.isArray(json) ? json.filter(isUnread) : []
 }
 
 /**

@@ -23,6 +23,13 @@ it('reads the same user from an object and from its JSON text', () => {
   expect(readRecord(UserInfoModel, JSON.stringify(json))).toEqual(user)
 })
 
+it('has a name on one line, and room for it', () => {
+  expect(readRecord(UserInfoModel, { nick: ' 小\n\n美 ', location: '长'.repeat(9999) })).toMatchObject({
+    nick: ' 小 美 ',
+    location: '长'.repeat(120),
+  })
+})
+
 it('knows somebody of whom one detail is odd, and keeps what an album holds of that', () => {
   const film = { duration: 9033, url: 'film' }
   const odd = { duration: 9033.5, url: 'odd' }

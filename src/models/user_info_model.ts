@@ -97,6 +97,13 @@ function ratioOf(json: unknown): number {
   return Number.isFinite(ratio) ? ratio : 1
 }
 
+const LONGEST_WORDS = 120
+/** Of an album, and of a person's tags: thousands would stop whoever looks at them. */
+const MOST_ITEMS = 200
+
+/** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
+const words = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
+
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(
   {
@@ -121,20 +128,20 @@ export const UserInfoModel = record(
       birth: text,
       /** The line that the user wrote about themselves. */
       description: text,
-      emotion: text,
-      hometown: text,
-      location: text,
-      nick: text,
+      emotion: words,
+      hometown: words,
+      location: words,
+      nick: words,
       portrait: text,
       /** Cover of the user's live room. */
       live_cover: text,
-      profession: text,
+      profession: words,
       third_platform: text,
-      verified_reason: text,
-      education: text,
-      albums: list(text),
-      like_tags: list(text),
-      videos: list(VideoInfoModel),
+      verified_reason: words,
+      education: words,
+      albums: list(text, MOST_ITEMS),
+      like_tags: list(text, MOST_ITEMS),
+      videos: list(VideoInfoModel, MOST_ITEMS),
       /** Centimetres. */
       height: int.or(0),
       num_followers: int.or(0),
@@ -148,8 +155,8 @@ export const UserInfoModel = record(
       verify_extra: VerifyExtraInfo,
       /** Whether the close-friend tier is open between the viewer and this user. Null: not asked for. */
       is_private_friend: bool,
-      private_albums: list(text),
-      private_videos: list(VideoInfoModel),
+      private_albums: list(text, MOST_ITEMS),
+      private_videos: list(VideoInfoModel, MOST_ITEMS),
       medals: list(MsgSpan).to(present),
     }),
     /** The JSON as it came. The session stores this, so that fields unknown here survive. */

@@ -13,11 +13,15 @@ import { canOpenLink } from './scheme_link'
 import { WaitingLink } from './waiting_link'
 
 const SHOWN = 3000
+/** No more notices within this time: whoever writes without end would keep the top of every page covered. */
+const AT_MOST = { notices: 5, within: 30_000 }
 
 /** The card at the top of the screen that tells of another user's message. One at a time: a newer one replaces it. */
 export class InAppNotice extends UsersOwn {
   #entry: OverlayEntry | null = null
   #stopTimer = () => {}
+  /** When the latest were shown. */
+  #times: number[] = []
 
   protected override start(): void {
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
@@ -39,6 +43,10 @@ export class InAppNotice extends UsersOwn {
   }
 
   show(context: PageContext, alert: JsonObject): void {
+    const now = Date.now()
+    this.#times = this.#times.filter(time => now - time < AT_MOST.within)
+    if (this.#times.length === AT_MOST.notices) return
+    this.#times.push(now)
     this.hide()
     this.#stopTimer = this.after(SHOWN, this.hide)
     this.#entry = context.navigator.insertOverlay(<NoticeCard alert={alert} />)

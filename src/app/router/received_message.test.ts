@@ -132,3 +132,15 @@ it('gives each notice its full time', async () => {
   vi.advanceTimersByTime(1000)
   expect(notices()).toBe(0)
 })
+
+it('leaves the top of the pages free of somebody who writes without end', async () => {
+  logInAs()
+  let covered = 0
+  for (let second = 0; second < 60; second++) {
+    await receive()
+    covered += notices()
+    vi.advanceTimersByTime(1000)
+  }
+  expect(covered).toBeGreaterThanOrEqual(10)
+  expect(covered).toBeLessThan(20)
+})

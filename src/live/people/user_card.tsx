@@ -8,6 +8,7 @@ import { Sheet } from '../../ui/dialogs/sheet'
 import { LevelBadge, NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
 import { GenderAgeChip } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import { TextLabel } from '../../ui/text_label'
 import type { LiveRoom } from '../live_room'
 import type { ManagedRoom } from './managed_users_state'
 import type { SeenPerson } from './people_layer'
@@ -56,7 +57,7 @@ export const UserCard = observer(function UserCard({ room, person, home }: UserC
         </div>
         <p className={styles.place}>
           <span>ID：{user.id}</span>
-          <span>{locationText}</span>
+          <TextLabel text={locationText} maxLines={2} />
         </p>
         <p className={styles.description}>{user.description}</p>
         <dl className={styles.counts}>
