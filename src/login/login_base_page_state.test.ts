@@ -165,9 +165,9 @@ describe('the one-key login', () => {
     expect(page.logins.jverify.busy).toBe(false)
   })
 
-  it('lives again when the profile does not load', async () => {
+  it('lives again when the profile is refused', async () => {
     await open()
-    host.answer(fakeServices({ ...services, USER_INFO: fails }))
+    host.answer(fakeServices({ ...services, USER_INFO: { dm_error: 5 } }))
     page.startLogin('jverify')
     await vi.advanceTimersByTimeAsync(0)
     expect(page.logins.jverify.busy).toBe(false)

@@ -69,11 +69,13 @@ describe('logging in by code', () => {
   it.each([
     ['a wrong code', { dm_error: 5, error_msg: '验证码错误' }, '验证码错误'],
     ['a refusal without words', { dm_error: 5 }, '验证失败'],
-    ['a failing call', fails, '验证失败'],
+    ['no answer', fails, '网络请求失败，请稍后再试'],
   ])('stays alive after %s, also without a code request', async (_, answer, message) => {
     open(SmsLoginController, { USER_ACCOUNT_PHONELOGIN: answer })
-    await panel.submit()
-    expect(host.paramsOf('USER_ACCOUNT_PHONELOGIN')).toMatchObject([{ request_id: null, code: '' }])
+    const submission = panel.submit()
+    await vi.advanceTimersByTimeAsync(500)
+    await submission
+    expect(host.paramsOf('USER_ACCOUNT_PHONELOGIN')[0]).toMatchObject({ request_id: null, code: '' })
     expect(toast()).toBe(message)
     expect(panel.submit.busy).toBe(false)
     expect(home()).toBe(false)

@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
-import { partOfReply } from '../net/service_reply'
+import { askUntilHeard, partOfReply } from '../net/service_reply'
 import { type MessageKind, ReminderNetManager } from '../net/settings/reminder_net_manager'
-import { onNetworkBack } from '../platform/connectivity'
 import { PageState } from '../platform/page_state'
 import { ReminderSwitch } from '../ui/people/reminder_switch'
 
@@ -16,11 +15,10 @@ export class MessageRemindSettingsPageState extends PageState {
 
   protected override start(): void {
     void this.load()
-    this.own(onNetworkBack(this.load))
   }
 
   readonly load = this.latest(async wait => {
-    const reply = await wait(ReminderNetManager.loadMessageConfig(this.context))
+    const reply = await askUntilHeard(wait, () => ReminderNetManager.loadMessageConfig(this.context))
     this.isWaiting = false
     const remind = reply.accepted ? reply.record.remind : null
     for (const { kind, reminder } of this.rows) {

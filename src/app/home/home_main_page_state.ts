@@ -3,6 +3,7 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../../base/events'
 import { LoginBridge } from '../../channels/login_bridge'
+import { askUntilHeard } from '../../net/service_reply'
 import { withCode } from '../../platform/connectivity'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -32,7 +33,7 @@ export class HomeMainPageState extends PageState {
   protected override start(): void {
     nativeLogInfo('lorvan == HomeMainPageState init')
     LoginBridge.notifyLogin()
-    if (shared(UserManager).hasPositiveUid()) void usersOwn(OwnProfile).load(this.context)
+    if (shared(UserManager).hasPositiveUid()) void this.#loadProfile()
     void usersOwn(LiveCloser).closeForgotten()
     this.reloadConversations()
     const load = () => import('./startup_popups')
@@ -44,6 +45,10 @@ export class HomeMainPageState extends PageState {
     shared(AppContextHolder).hold(this.context, this.tab)
     this.#trackVisit()
   }
+
+  readonly #loadProfile = this.latest(async wait => {
+    await askUntilHeard(wait, () => usersOwn(OwnProfile).load(this.context))
+  })
 
   protected override release(): void {
     nativeLogInfo('lorvan == HomeMainPageState dispose')

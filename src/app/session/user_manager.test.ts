@@ -110,7 +110,7 @@ describe('logging in', () => {
     ['a refusal', { dm_error: 3, error_msg: '验证码错误' }, profile, '验证码错误'],
     ['no session', { dm_error: 0, uid: 1001, error_msg: '稍后再试' }, profile, '稍后再试'],
     ['a failing request', fails, profile, /网络|验证失败/],
-    ['no profile', session, {}, '网络请求失败，请稍后再试'],
+    ['a refused profile', session, { dm_error: 9, error_msg: '账号异常' }, '账号异常'],
     ['a profile without a user', session, { dm_error: 0 }, '登录失败,请重试~'],
   ])('with %s ends with a message and without a user', async (_, login, info, message) => {
     vi.spyOn(console, 'error').mockReturnValue()
@@ -126,6 +126,24 @@ describe('logging in', () => {
       expect(user.hasPositiveUid()).toBe(false)
       expect(shared(LoadingOverlay).showing).toBe(false)
     }
+  })
+
+  it('counts also while nobody tells the profile', async () => {
+    vi.useFakeTimers()
+    serve(session, null)
+    const done = vi.fn()
+    void ways.phone(done)
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([done.mock.calls.length, user.currentUser?.id, host.toasts()]).toEqual([1, 1001, []])
+  })
+
+  it('asks again whether a code has passed whose answer got lost', async () => {
+    vi.useFakeTimers()
+    const replies = [null, session]
+    serve(() => replies.shift())
+    void ways.phone(() => {})
+    await vi.advanceTimersByTimeAsync(500)
+    expect(user.currentUser?.nick).toBe('小星')
   })
 
   it.each([

@@ -3,11 +3,12 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { UserLoginEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { LoginBridge } from '../../channels/login_bridge'
-import { textOf } from '../../models/record'
+import { readRecord, textOf } from '../../models/record'
+import { UserInfoModel } from '../../models/user_info_model'
 import { LoginNetManager } from '../../net/account/login_net_manager'
 import type { LoginReply } from '../../net/account/login_reply'
 import { BaseBridge } from '../../net/base_bridge'
-import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
+import { askPatiently, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared } from '../../platform/shared'
@@ -44,14 +45,16 @@ export class UserManager extends UserSession {
     code: string,
     onSuccess?: OnSuccess,
   ): Promise<PhoneLoginResult> {
-    const reply = await LoginNetManager.phoneLogin(requestId, phone, code)
+    const logIn = () => LoginNetManager.phoneLogin(requestId, phone, code)
+    // The code may be used up though the answer got lost.
+    const reply = await askPatiently(logIn, () => context.mounted, { tries: 2, rest: 500 })
     if (!context.mounted) return { success: false, message: '' }
     if (reply.accepted) {
       await this.onLogin(context, 'phone', reply.record, onSuccess)
       return { success: true, message: '' }
     }
     this.#trackRefusal('phone', reply)
-    return { success: false, message: reply.message || '验证失败' }
+    return { success: false, message: reply.message || (reply.answered ? '验证失败' : reply.text) }
   }
 
   /** `token` from the carrier's authorisation. */
@@ -127,14 +130,16 @@ export class UserManager extends UserSession {
     }
     if (isOver()) return
     this.trackLoginResult(platform, dm_error, error_msg)
-    const reply = await LoginNetManager.fetchUserInfo(uid ?? 0, context)
+    const loadProfile = () => LoginNetManager.fetchUserInfo(uid ?? 0, context)
+    const reply = await askPatiently(loadProfile, () => !isOver())
     if (isOver()) return
-    if (!reply.accepted) {
+    if (!reply.accepted && reply.answered) {
       logInfo('lorvan == get userInfo 失败')
       makeToast(reply.text)
       return
     }
-    this.currentUser = reply.record.user
+    // Who is logged in stays so without a profile: the home page asks for it until it comes.
+    this.currentUser = reply.accepted ? reply.record.user : readRecord(UserInfoModel, { id: uid })
     if (!this.currentUser) {
       makeToast('登录失败,请重试~')
       return

@@ -43,12 +43,29 @@ it('receives a reward once, and only one that is there', async () => {
   ])
 })
 
-it('asks what has come of a binding whose panel was closed before the answer', async () => {
-  fakeHost(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 2001 } }, ACTIVITY_BIND_ANCHOR: null }))
+it('has received a reward though the answer got lost', async () => {
+  const reward = { button_status: 1 }
+  const services = {
+    ACTIVITY_BIND_ANCHOR_TASK: () => status({ status: 1, reward }),
+    ACTIVITY_BIND_ANCHOR_RECEIVE_REWARD: null,
+  }
+  fakeHost(fakeServices(services))
+  const page = startState(new BindAnchorPageState(fakePage(), 2001))
+  await vi.waitUntil(() => page.info)
+  await page.receive()
+  expect(shownToast(page.context)).toBe('网络请求失败，请稍后再试')
+  reward.button_status = 2
+  await page.receive()
+  expect(shownToast(page.context)).toBe('领取成功，礼物已放入包裹')
+})
+
+it('tells of a binding whose answer got lost, also when its panel was closed before', async () => {
+  const task = status({ status: 0, user_info: { id: 2001 } })
+  fakeHost(fakeServices({ ACTIVITY_BIND_ANCHOR: null, ACTIVITY_BIND_ANCHOR_TASK: task }))
   const onBound = vi.fn()
   const panel = startState(new GuardianBindPanelState(fakePage(), 2001, onBound))
   const binding = panel.bind()
   panel.end()
   await binding
-  expect(onBound).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(onBound).toHaveBeenCalledTimes(1))
 })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ActivityAnchorInfo, ActivityTask } from '../../net/hall/invite_activity'
+import { type ActivityAnchorInfo, type ActivityTask, RewardStatus } from '../../net/hall/invite_activity'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { ProgressRing } from '../../ui/controls/progress_ring'
@@ -113,11 +113,11 @@ const GuardianRewardCard = observer(function GuardianRewardCard({ state }: { sta
         <Button
           look="yellow"
           size="small"
-          ready={button_status === 1}
+          ready={button_status === RewardStatus.ready}
           busy={state.receive.busy}
           onTap={() => void state.receive()}
         >
-          {button_status === 2 ? '已领取' : '领取'}
+          {button_status === RewardStatus.received ? '已领取' : '领取'}
         </Button>
       </div>
     </div>

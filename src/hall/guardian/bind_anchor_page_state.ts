@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx'
 import { openServicePage } from '../../app/router/web_page'
-import { type ActivityTaskInfo, InviteActivityNetManager } from '../../net/hall/invite_activity'
+import { sendChange } from '../../net/changes'
+import { type ActivityTaskInfo, InviteActivityNetManager, RewardStatus } from '../../net/hall/invite_activity'
 import type { ServiceFailure } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -34,10 +35,24 @@ export class BindAnchorPageState extends PageState {
   readonly openDetails = (): void => void openServicePage(this.context, 'ACTIVITY_BIND_ANCHOR_PAGE')
 
   readonly receive = this.once(async wait => {
-    if (this.info?.reward?.button_status !== 1) return
-    const reply = await wait(InviteActivityNetManager.taskReward(this.context))
-    if (!reply.accepted) return showToast(reply.text, this.context)
-    showToast('领取成功，礼物已放入包裹', this.context)
+    const { anchorId, context } = this
+    if (this.info?.reward?.button_status !== RewardStatus.ready) return
+    const reply = await wait(
+      sendChange({
+        about: 'guardian',
+        send: () => InviteActivityNetManager.taskReward(context),
+        ask: () => InviteActivityNetManager.loadActivityStatus(anchorId, context),
+        isDone: ({ data }) => data?.reward?.button_status === RewardStatus.received,
+        onDone: this.#showReceived,
+      }),
+    )
+    showToast(reply.accepted ? '领取成功，礼物已放入包裹' : reply.text, context)
     await wait(this.reload())
   })
+
+  readonly #showReceived = (): void => {
+    const { reward } = this.info ?? {}
+    if (this.info && reward)
+      this.info = { ...this.info, reward: { ...reward, button_status: RewardStatus.received } }
+  }
 }

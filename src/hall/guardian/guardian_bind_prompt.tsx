@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { digitsIn } from '../../base/utils/common_util'
 import type { UserInfoModel } from '../../models/user_info_model'
+import { sendChange } from '../../net/changes'
 import { InviteActivityNetManager } from '../../net/hall/invite_activity'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -105,12 +106,22 @@ export class GuardianBindPanelState extends PageState {
   })
 
   readonly bind = this.once(async wait => {
-    const request = InviteActivityNetManager.bindAnchor(this.uid, this.context)
-    // The page asks what has come of it also when the answer got lost, or this panel was closed before it.
-    void request.then(this.onBound)
-    const reply = await wait(request)
-    if (!reply.accepted) showToast(reply.message || '服务器似乎开小差了，请检查网络连接~', this.context)
-    this.context.route.close()
+    const { uid, context } = this
+    const reply = await wait(
+      sendChange({
+        about: 'guardian',
+        send: () => InviteActivityNetManager.bindAnchor(uid, context),
+        ask: () => InviteActivityNetManager.loadActivityStatus(uid, context),
+        isDone: ({ data }) => data?.user_info?.id === uid,
+        onDone: this.onBound,
+      }),
+    )
+    if (!reply.accepted) {
+      showToast(reply.message || '服务器似乎开小差了，请检查网络连接~', context)
+      // Somebody may be guarded already.
+      if (reply.answered) this.onBound()
+    }
+    context.route.close()
   })
 }
 

@@ -14,8 +14,10 @@ export const ActivityTask = record({
 })
 export type ActivityTask = RecordOf<typeof ActivityTask>
 
+export const RewardStatus = { ready: 1, received: 2 } as const
+
 export const ActivityReward = record({
-  /** 1: it can be received; 2: it has been. */
+  /** See `RewardStatus`; with any other it has still to be earned. */
   button_status: int,
   num: int,
   gift_type: text,
