@@ -2,12 +2,12 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { isFollowingRelation } from '../../models/user_relation'
-import { sendChange } from '../../net/changes'
+import { Changes, sendChange } from '../../net/changes'
 import { isFirstBlocked } from '../../net/people/blacklist_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 
 /**
@@ -51,7 +51,8 @@ export async function setBlock(block: boolean, uid: number, context: PageContext
 }
 
 async function tellEndedFollow(uid: number, context: PageContext): Promise<void> {
+  const changes = usersOwn(Changes)
   const reply = await UserNetManager.loadRelation(uid, context)
-  if (reply.accepted && !isFollowingRelation(reply.record.relation))
+  if (changes.alive && reply.accepted && !isFollowingRelation(reply.record.relation))
     AppEventBus.fire(new FollowChangeEvent(uid, false))
 }

@@ -20,7 +20,7 @@ import { AlbumUploader } from '../../ui/media/album_uploader'
 import { showHoneyFriendGuide } from './honey_friend_explanations'
 import { HoneyFriendInviteState } from './honey_friend_invite_state'
 
-const access = { reason: '添加照片', refused: '未开启文件访问权限，无法添加照片' }
+const access = { reason: '添加照片', refused: '未开启文件访问权限，无法添加照片', outlastsPage: true }
 const FULL_ALBUM = 20
 
 /** What a broadcaster shows to close friends alone. */

@@ -8,7 +8,7 @@ import { AlbumUploader } from '../../ui/media/album_uploader'
 import { pictureSources } from '../../ui/media/pick_picture'
 import { PagerController } from '../../ui/pagers/pager_controller'
 
-const access = { reason: '更换照片', refused: '未开启文件访问权限，无法上传本地图片' }
+const access = { reason: '更换照片', refused: '未开启文件访问权限，无法上传本地图片', outlastsPage: true }
 
 /** Pictures and videos on the whole screen; the owner can replace and delete them. */
 export class MediaPreviewPageState extends PageState {

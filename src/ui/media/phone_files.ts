@@ -11,6 +11,8 @@ export interface FileAccess {
   reason: string
   /** Told when that is refused. */
   refused: string
+  /** What is picked is used also when the page has gone: who has left it still wants to hear that it failed. */
+  outlastsPage?: boolean
 }
 
 /** A host that says nothing for so long has lost the network. */

@@ -99,17 +99,23 @@ test.each<[string, Way, string | null, string | undefined]>([
   expect(shownToast(page)).toBe(toast)
 })
 
-test('An upload that the host never ends has failed after a minute; nobody tells it to who has left', async () => {
-  const { page } = start({ channels: { norta_uploader: { upload: () => new Promise(() => {}) } } })
-  const uploaded = pickAndUploadPicture(page, 'gallery', use)
-  await crop(page, JPEG)
-  await vi.advanceTimersByTimeAsync(59_000)
-  expect(shownToast(page)).toBeUndefined()
-  page.route.close()
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(await uploaded).toBeNull()
-  expect(shownToast(page)).toBeUndefined()
-})
+test.each([
+  [false, undefined],
+  [true, use.failed],
+])(
+  'An upload that the host never ends has failed after a minute; who has left hears of what outlasts the page: %s',
+  async (outlastsPage, told) => {
+    const { page } = start({ channels: { norta_uploader: { upload: () => new Promise(() => {}) } } })
+    const uploaded = pickAndUploadPicture(page, 'gallery', { ...use, outlastsPage })
+    await crop(page, JPEG)
+    await vi.advanceTimersByTimeAsync(59_000)
+    expect(shownToast(page)).toBeUndefined()
+    page.route.close()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(await uploaded).toBeNull()
+    expect(shownToast(page)).toBe(told)
+  },
+)
 
 test('Turning back differs from a refusal, which leaves what was chosen before', async () => {
   expect(await pickPicture(start({ file: null }).page, 'gallery', use)).toBe('cancelled')

@@ -2,6 +2,7 @@ import { fileExtension } from '../../base/utils/common_util'
 import { type MediaFile, MediaLibrary, type MediaSource } from '../../channels/media_library'
 import type { PageContext } from '../../platform/page_state'
 import type { ActionSheetAction } from '../dialogs/action_sheet'
+import { showToast } from '../dialogs/toast'
 import { isAnimatedImageUrl } from '../pictures/image_url'
 import { cropPicture } from './crop_page'
 import { type FileAccess, pickFile, tell, tryUpload } from './phone_files'
@@ -65,7 +66,7 @@ export async function uploadPicture(
 ): Promise<string | null> {
   tell(context, '正在上传')
   const url = await tryUpload(picture.path, fileExtension(picture.path))
-  if (!url) tell(context, use.failed)
+  if (!url && (use.outlastsPage || context.mounted)) showToast(use.failed, context)
   return url || null
 }
 
