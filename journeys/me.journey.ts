@@ -31,8 +31,8 @@ it('changes a face, a name and a height, and the home page shows them at once', 
   expect(phone.errors).toEqual([])
 })
 
-it('loses nothing when a save fails', async () => {
-  const phone = await Phone.open('?user=1001&fault=USER_UPDATE_PROFILE:fail')
+it('loses nothing when a save fails, or a letter comes', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet&fault=USER_UPDATE_PROFILE:fail')
   await openEditing(phone)
   await phone.tap('签名')
   await phone.write(/^有趣的签名/, '今天也要早点下班')
@@ -40,6 +40,10 @@ it('loses nothing when a save fails', async () => {
   await phone.see('网络请求失败，请稍后再试')
   // A stray key does not throw it away either.
   await phone.page.keyboard.press('Escape')
+  await phone.host('message', '在吗', 2003)
+  await phone.tap(phone.app.getByRole('button', { name: /在吗$/ }))
+  await phone.see('打招呼')
+  await phone.tapBeside()
   await phone.host('fault', 'USER_UPDATE_PROFILE', null)
   await phone.tap('保存')
   await phone.unseen('编辑资料')

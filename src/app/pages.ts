@@ -4,9 +4,11 @@ import type { UserInfoModel } from '../models/user_info_model'
 import type { RechargeOptions } from '../money/recharge/recharge_state'
 import { lazyView } from '../platform/lazy_view'
 import { bottomPopupRoute, pageRoute, risingRoute, slideRoute } from '../platform/route'
+import { shared } from '../platform/shared'
 import type { RoomRootPageProps } from '../room/room_root_page'
 import type { HomeTabKey } from './home/home_main_page_state'
 import type { FirstPageName, Pages } from './router/pages'
+import { CurrentRoom } from './session/current_room'
 import type { Shared } from './session/share_service'
 
 type NoValues = Record<never, never>
@@ -110,7 +112,7 @@ declare module './router/pages' {
     securityCheck: NoValues
     /** `contactType`: the class of the conversation, where it is known. `fromLiveRoom`: as a sheet over the room. */
     privateChat: { peer: UserInfoModel; contactType?: number; fromLiveRoom?: boolean }
-    /** The user's conversations, over a live room. */
+    /** The user's conversations, over a live room or another page that must stay. */
     messageSheet: NoValues
     greetings: { fromLiveRoom?: boolean }
     /** Of the official accounts. */
@@ -269,7 +271,12 @@ export const pages: Omit<Pages, FirstPageName> = {
   },
   messageSheet: {
     page: lazyView(async () => (await import('../message/conversations/conversation_pages')).MessageSheet),
-    route: options => bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER }),
+    route: options => {
+      const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
+      // White on a white page, it needs a darker one behind it.
+      const barrierColor = watchedRoom || broadcastRoom ? ROOM_BARRIER : 'rgb(0 0 0 / 20%)'
+      return bottomPopupRoute({ ...options, barrierColor })
+    },
   },
   greetings: {
     page: lazyView(async () => (await import('../message/conversations/conversation_pages')).GreetingList),

@@ -31,6 +31,11 @@ export class Navigator {
     return this.stack.some(route => route.options.mustBeAnswered)
   }
 
+  /** Something that the user is making would be lost if all pages closed. */
+  get mustStay(): boolean {
+    return this.stack.some(({ reasonsToStay }) => [...reasonsToStay].some(holds => holds()))
+  }
+
   get canPop(): boolean {
     return this.stack.length > 1
   }

@@ -37,6 +37,13 @@ export abstract class PageState extends Lifetime {
     this.context = parent instanceof PageState ? parent.context : parent
   }
 
+  /** While it holds, something that the user is making would be lost with the page: no link takes it away. */
+  protected stayWhile(holds: () => boolean): void {
+    const { reasonsToStay } = this.context.route
+    reasonsToStay.add(holds)
+    this.own(() => void reasonsToStay.delete(holds))
+  }
+
   /** Closes a sheet or a dialog when this state ends, should it still be open. */
   protected closeAtEnd(popup: Route | null): void {
     if (!popup) return

@@ -36,6 +36,8 @@ export class Route<T = unknown> {
   @observable accessor phase: 'new' | 'entering' | 'shown' | 'dragged' | 'leaving' | 'replaced' = 'new'
   /** As in the options; a page sets it where only its state knows. */
   @observableRef accessor onBack: RouteOptions['onBack']
+  /** Each tells whether something that the user is making would be lost with the route: see `PageState.stayWhile`. */
+  readonly reasonsToStay = new Set<() => boolean>()
   /** The page of a sheet or a dialog: see `PageContext.openOver`. */
   owner: Route | null = null
   readonly #closed = deferred<T | undefined>()

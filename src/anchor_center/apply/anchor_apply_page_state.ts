@@ -53,6 +53,7 @@ export class AnchorApplyPageState extends PageState {
   }
 
   protected override start(): void {
+    this.stayWhile(() => !this.isWaiting && (this.step !== null || this.guildId !== ''))
     this.context.route.onBack = () => {
       this.goBack()
       return false

@@ -142,9 +142,9 @@ export class AppRouter {
 
   /** Opens live rooms that a page shows, at the tapped one; the others are a swipe away. */
   static openRooms(context: PageContext, { rooms = null, room, source, pageFlag = true }: OpenRoomsOptions) {
-    AppRouter.openRoomPage(context, () => newPage('/roomPage', { rooms, room, source, pageFlag }), {
-      stream: room.stream_addr,
-    })
+    const leadsHome = pageFlag && !context.navigator.mustStay
+    const page = () => newPage('/roomPage', { rooms, room, source, pageFlag: leadsHome })
+    AppRouter.openRoomPage(context, page, { stream: room.stream_addr })
   }
 
   /** Opens the room pages a moment later, in which the host meets the stream. Of several taps the last one counts. */

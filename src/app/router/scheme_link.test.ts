@@ -4,7 +4,7 @@ import { ShowMessagesTabEvent } from '../../base/events'
 import { LivePublishInfo } from '../../models/live_info'
 import { readRecord } from '../../models/record'
 import { pause } from '../../platform/deferred'
-import { pageRoute } from '../../platform/route'
+import { bottomPopupRoute, pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
@@ -158,6 +158,17 @@ describe('links', () => {
     await Promise.resolve()
     expect(page.navigator.stack.map(route => route.name)).toEqual(['/main'])
     expect(shown).toHaveBeenCalledOnce()
+  })
+  it('to the messages leave whoever would lose something where they are, and open once', () => {
+    const page = fakePage('/main')
+    const { navigator } = page
+    const form = navigator.push(pageRoute({ name: 'profileEdit', build: () => null }))
+    form.reasonsToStay.add(() => true)
+    openSchemeLink(page, 'lorvan://pname=message')
+    expect([navigator.top, opened.mock.calls]).toEqual([form, [['openPage', 'messageSheet']]])
+    navigator.push(bottomPopupRoute({ name: 'messageSheet', build: () => null }))
+    openSchemeLink(page, 'lorvan://pname=message')
+    expect(opened).toHaveBeenCalledOnce()
   })
   it('to the messages leave whoever is live in the room', () => {
     const page = fakePage('/main')

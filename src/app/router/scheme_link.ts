@@ -64,10 +64,12 @@ export function openSchemeLink(
   pageOf(parsed)?.(context, parsed.parameters, options)
 }
 
-/** Whoever is live stays there, and reads them over the room. */
+/** Whoever is live or in the middle of something stays there, and reads them over it. */
 function openMessagesTab(context: PageContext): void {
-  if (shared(CurrentRoom).broadcastRoom) AppRouter.openPage(context, 'messageSheet')
-  else {
+  const { mustStay, top } = context.navigator
+  if (shared(CurrentRoom).broadcastRoom || mustStay) {
+    if (top?.name !== 'messageSheet') AppRouter.openPage(context, 'messageSheet')
+  } else {
     AppRouter.popToMain(context)
     AppEventBus.fire(new ShowMessagesTabEvent())
   }

@@ -7,7 +7,7 @@ import { messageSheetHeight } from '../sheet_height'
 import { ConversationList } from './conversation_list'
 import { type ConversationListOptions, ConversationListState } from './conversation_list_state'
 
-/** The conversations as a sheet over a live room. */
+/** The conversations as a sheet over a live room, or over a page that must stay. */
 export function MessageSheet() {
   return <ConversationPage title="消息" kind="conversations" fromLiveRoom />
 }

@@ -31,6 +31,7 @@ export class UploadCardState extends PageState {
 
   protected override start(): void {
     nativeLogInfo('lorvan == UploadCardState initState ')
+    this.stayWhile(() => this.addPicture.busy || this.#added.length > 0)
     void this.loadMedia()
   }
 

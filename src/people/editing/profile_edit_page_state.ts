@@ -56,9 +56,17 @@ export class ProfileEditPageState extends PageState {
     AnalyticsTracker.trackVisit({ eid: 'profile_edit', enter: this.options.enter })
     // A stray swipe must not throw away what has been changed.
     this.context.route.onBack = () => false
+    this.stayWhile(() => this.#hasUnsaved)
     void this.loadProfile()
     this.own(onNetworkBack(() => this.unanswered && void this.loadProfile()))
     preloadRegions()
+  }
+
+  get #hasUnsaved(): boolean {
+    const { edits, hasNewTags } = this.model
+    const held = shared(UserManager).currentUser
+    const isNew = ([field, value]: [string, unknown]) => value !== held?.[field as keyof UserInfoModel]
+    return this.changeAvatar.busy || (this.isLoaded && hasNewTags) || Object.entries(edits).some(isNew)
   }
 
   readonly loadProfile = this.latest(async wait => {

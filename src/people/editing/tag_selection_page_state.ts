@@ -28,6 +28,7 @@ export class TagSelectionPageState extends PageState {
   }
 
   protected override start(): void {
+    this.stayWhile(() => this.workingTags !== this.options.selected)
     void this.loadTagGroups()
     this.own(onNetworkBack(() => this.unanswered && void this.loadTagGroups()))
   }

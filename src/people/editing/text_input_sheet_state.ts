@@ -22,6 +22,10 @@ export class TextInputSheetState extends PageState {
     this.text = options.initialText
   }
 
+  protected override start(): void {
+    this.stayWhile(() => this.text !== this.options.initialText)
+  }
+
   /** In people's eyes: one emoji is one character. */
   get length(): number {
     return [...this.text].length

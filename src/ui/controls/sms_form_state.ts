@@ -83,6 +83,7 @@ export abstract class SmsFormState extends PageState {
   }
 
   protected override start(): void {
+    this.stayWhile(() => this.code !== '' || (!this.phoneLocked && this.phone !== ''))
     this.own(reaction(() => this.#sentCode, this.#takeUp, { fireImmediately: true }))
   }
 

@@ -45,6 +45,10 @@ export class CropPageState extends PageState {
     this.zoom = new Zoom({ max: 5, measure: () => ({ content: this.shown, frame: this.frame }) })
   }
 
+  protected override start(): void {
+    this.stayWhile(() => true)
+  }
+
   /** The picture on the screen before it is enlarged. */
   get shown(): Size {
     return this.size ? coveringSize(this.size, this.frame) : this.frame

@@ -36,6 +36,7 @@ export class RealNameFormState extends PageState {
   }
 
   protected override start(): void {
+    this.stayWhile(() => !this.locked && (this.name !== '' || this.idNumber !== ''))
     if (this.options.prefills) void this.loadCertification()
   }
 
