@@ -6,6 +6,7 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { newRecord } from '../../models/record'
 import { RoomInfo } from '../../models/room_info'
+import { deferred } from '../../platform/deferred'
 import { PageContext } from '../../platform/page_state'
 import { pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
@@ -87,7 +88,11 @@ it('counts a follow once, wherever it was made, and tells the opener of its own'
   AppEventBus.fire(new FollowChangeEvent(8, false))
   await pass()
   expect(profile.card.followersText).toBe('10')
+  const older = deferred<object>()
+  answer({ USER_RELATION_RELATION: () => older.promise })
+  void profile.loadRelation()
   AppEventBus.fire(new FollowChangeEvent(7, false))
+  older.resolve({ dm_error: 0, relation: 'mutual' })
   await pass()
   expect([followBar.followed, profile.card.followersText]).toEqual([false, '9'])
 })

@@ -8,6 +8,7 @@ import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
+import { News } from '../../base/news'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
@@ -37,6 +38,8 @@ export class UserProfilePageState extends PageState {
   readonly uid: number
   readonly isSelf: boolean
   readonly followBar = new ProfileFollowBarState(this)
+  /** Of what the viewer is to the user. */
+  readonly #news = new News()
   @observableRef accessor #loaded: UserInfoModel | null = null
   /** The profile could not be asked for, and nothing is there to show. */
   @observable accessor unanswered = false
@@ -137,8 +140,9 @@ export class UserProfilePageState extends PageState {
   })
 
   readonly loadRelation = this.latest(async wait => {
+    const isNews = this.#news.expect()
     const reply = await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))
-    if (!reply.accepted || isSelfRelation(reply.record.relation)) return
+    if (!reply.accepted || !isNews() || isSelfRelation(reply.record.relation)) return
     this.followBar.applyRelation(isFollowingRelation(reply.record.relation))
   })
 
@@ -160,7 +164,9 @@ export class UserProfilePageState extends PageState {
   }
 
   #showFollow({ uid, followed }: FollowChangeEvent): void {
-    if (uid !== this.uid || this.isSelf || followed === this.followBar.followed) return
+    if (uid !== this.uid || this.isSelf) return
+    this.#news.tell()
+    if (followed === this.followBar.followed) return
     this.followBar.applyRelation(followed)
     const user = this.#loaded
     if (user) this.#loaded = { ...user, num_followers: Math.max(0, user.num_followers + (followed ? 1 : -1)) }
