@@ -96,12 +96,14 @@ export class PrivateAlbumPageState extends PageState {
     this.#isLoaded = true
   })
 
-  readonly queryRelation = this.latest(async wait => {
+  readonly queryRelation = this.latest(wait => wait(this.#askRelation()))
+
+  async #askRelation(): Promise<void> {
     const viewerUid = shared(UserManager).currentUser?.id ?? 0
-    const isFriend = await wait(HoneyFriendManager.queryIsHoneyFriend(this.uid, viewerUid, this.context))
+    const isFriend = await HoneyFriendManager.queryIsHoneyFriend(this.uid, viewerUid, this.context)
     // The tier may have been opened meanwhile.
     this.#isFriend ||= isFriend ?? this.#isFriend
-  })
+  }
 
   readonly explain = (): void => showHoneyFriendGuide(this.context)
 
@@ -120,7 +122,7 @@ export class PrivateAlbumPageState extends PageState {
 
   /** Whoever taps what is locked hears why, where nobody has said it yet. */
   readonly #askAgain = this.once(async (wait, index: number) => {
-    await wait(this.queryRelation())
+    await wait(this.#askRelation())
     if (this.#isFriend === null) showToast(REQUEST_FAILED, this.context)
     else this.openItem(index)
   })
