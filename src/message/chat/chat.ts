@@ -63,7 +63,7 @@ export class Chat {
   @observableRef accessor reader: VersionReader<PrivateChatMessage, MessageFetchReply>
   /** Answers under way still have them. */
   readonly #deleted = new Set<bigint>()
-  /** Lines without an answer, by their texts: they may have arrived all the same. */
+  /** Lines without an answer, by their keys: they may have arrived all the same. */
   readonly #unanswered = new Map<string, ChatLine>()
   #lastSeqId = 0
   /** The line before. They arrive in the order in which they were written. */
@@ -95,21 +95,19 @@ export class Chat {
   /** Blanks can be meant. */
   sendText(text: string, context?: PageContext): void {
     if (!text) return
-    const unanswered = this.#unanswered.get(text)
-    if (unanswered) {
-      this.#unanswered.delete(text)
-      this.#dropUnsent(unanswered)
-      void this.#send(unanswered, context, { isAgain: true })
-      return
-    }
+    const unanswered = [...this.#unanswered.values()].find(line => textOf(line) === text)
     // It names the line, so that no two may have the same.
     this.#lastSeqId = Math.max(Date.now(), this.#lastSeqId + 1)
-    void this.#send(newLine(text, this.#lastSeqId), context)
+    if (unanswered) this.sendAgain(unanswered, context)
+    else void this.#send(newLine(text, this.#lastSeqId), context)
   }
 
   sendAgain(line: ChatLine, context?: PageContext): void {
+    const unanswered = this.#unanswered.get(line.key)
+    this.#unanswered.delete(line.key)
     this.#dropUnsent(line)
-    this.sendText(textOf(line), context)
+    if (unanswered) void this.#send(unanswered, context, { isAgain: true })
+    else this.sendText(textOf(line), context)
   }
 
   async deleteLine({ key }: ChatLine, context?: PageContext): Promise<void> {
@@ -122,7 +120,7 @@ export class Chat {
     const reply = await sendChange({
       about: `letter ${msgid}`,
       send: () => MessageNetManager.deleteMessage(msgid, ownUid, this.peerId, context),
-      ask: () => this.#fetch(versionId + 1n, true, context),
+      ask: () => this.#fetch(versionId && versionId + 1n, true, context),
       isDone: ({ msgs }) => !present(msgs).some(other => other.msgid === msgid && other.deleteFlag !== 1),
       onDone: () => {
         this.#deleted.add(msgid)
@@ -187,24 +185,23 @@ export class Chat {
   #giveBack(line: ChatLine, reason?: string): void {
     // It has arrived all the same.
     if (!this.owner.alive || !this.lines.includes(line)) return
-    const text = textOf(line)
-    if (reason === undefined) this.#unanswered.set(text, line)
+    if (reason === undefined) this.#unanswered.set(line.key, line)
     makeToast(reason ?? '消息发送失败')
     if (this.draft || this.lines.at(-1) !== line) {
       this.lines = this.lines.map(other => (other === line ? { ...line, unsent: 'failed' } : other))
       return
     }
     this.#dropUnsent(line)
-    this.draft = text
+    this.draft = textOf(line)
   }
 
   #take(messages: readonly PrivateChatMessage[]): void {
     const arrived = new Set(messages.filter(({ isSender }) => isSender).map(({ seqId }) => seqId))
-    for (const [text, { message }] of this.#unanswered) {
-      if (!arrived.has(message.seqId)) continue
+    for (const [key, line] of this.#unanswered) {
+      if (!arrived.has(line.message.seqId)) continue
       // Its answer was lost, not the line.
-      this.#unanswered.delete(text)
-      if (this.draft === text) this.draft = ''
+      this.#unanswered.delete(key)
+      if (this.draft === textOf(line)) this.draft = ''
     }
     this.lines = mergeMessages(this.lines, messages).filter(
       ({ message }) => !this.#deleted.has(message.msgid),
