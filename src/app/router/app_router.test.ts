@@ -66,6 +66,17 @@ it('asks before it changes the room, and shows the room that is open', async () 
   expect(names()).toEqual(['/main', '/roomPage'])
 })
 
+it('takes no page away where something would be lost, and leads back to it', async () => {
+  const page = fakePage('/main')
+  page.navigator.push(pageRoute({ name: 'profileEdit', build: () => null })).reasonsToStay.add(() => true)
+  shared(CurrentRoom).watchedRoom = roomInfoForRoomId('a1')
+  AppRouter.openLiveRoom(page, 'a1', 'push')
+  await vi.runAllTimersAsync()
+  const { stack, top } = page.navigator
+  expect(stack.map(route => route.name)).toEqual(['/main', 'profileEdit', '/roomPage'])
+  expect(top?.options.build(top)).toMatchObject({ props: { pageFlag: false } })
+})
+
 it('asks about the latest link alone', () => {
   const page = fakePage('/main')
   const questions = [1, 2].map(() => pageRoute({ build: () => null }))

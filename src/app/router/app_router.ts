@@ -110,7 +110,7 @@ export class AppRouter {
 
   /**
    * Opens a live room by its id. Nothing happens while the user is live. A user who watches that room returns to it; one
-   * who watches another is asked first.
+   * who watches another is asked first. Over a page that must stay it opens as over any other, and leads back to it.
    */
   static openLiveRoom(
     context: PageContext,
@@ -119,12 +119,13 @@ export class AppRouter {
     { hostUid = 0, openEndedRoom = true, host = null, leadsHome = true }: OpenLiveRoomOptions = {},
   ): void {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
+    const { mustStay } = context.navigator
     if (!roomId || broadcastRoom) return
-    if (watchedRoom?.room_id === roomId) {
+    if (watchedRoom?.room_id === roomId && !mustStay) {
       AppRouter.popToRoom(context)
       return
     }
-    if (watchedRoom) {
+    if (watchedRoom && !mustStay) {
       usersOwn(AwaitedRoom).ask(context, () => {
         AppEventBus.fire(new RoomSwitchEvent(roomId, hostUid))
         AppRouter.popToRoom(context)
