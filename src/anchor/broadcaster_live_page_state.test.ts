@@ -68,6 +68,12 @@ it('goes live once, and shows what it has brought', async () => {
   expect(told.filter(what => ['c.lr', 'leaveRoom'].includes(what))).toEqual(['c.lr', 'leaveRoom'])
 })
 
+it('is live where the platform says so, though the answer to the start got lost', async () => {
+  await open({ ROOM_LIVE_START: null, ROOM_LIVE_STAT: { ...fine, alive: 1 } })
+  await goLive()
+  expect([page.phase, host.paramsOf('ROOM_LIVE_START').length]).toEqual(['live', 1])
+})
+
 it('shows the camera a second after the call, whatever an Android host answers, and how the live gets out', async () => {
   await open()
   const getNetworkStatus = '{"stauts":"较差"}'

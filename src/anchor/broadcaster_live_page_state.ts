@@ -154,7 +154,12 @@ export class BroadcasterLivePageState extends LiveRoom {
       this.#mayBeOpen = true
       const closer = usersOwn(LiveCloser)
       void closer.remember(liveId)
-      const opening = LiveNetManager.startLive(liveId, this.title, place, this.context)
+      const opening = sendChange({
+        about: 'live',
+        send: () => LiveNetManager.startLive(liveId, this.title, place, this.context),
+        ask: () => LiveNetManager.fetchLiveStat(liveId, this.context),
+        isDone: ({ alive }) => alive === 1,
+      })
       this.#opening = opening
       const reply = await wait(opening)
       // Without an answer the room may be open all the same; the next attempt is for the same one.

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { LinkPkService } from '../../net/pk/link_pk_service'
+import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
@@ -18,6 +19,9 @@ interface InviteDialogProps {
 }
 
 type Answer = 'accept' | 'refuse'
+
+/** How long the room may take to tell of a link when the platform's answer got lost. */
+const LINK_BEGINS = 2000
 
 class InviteAnswerState extends PageState {
   @observable accessor answer: Answer | null = null
@@ -40,8 +44,10 @@ class InviteAnswerState extends PageState {
     const reply = await wait(
       LinkPkService.respondInvite(context, liveId, invite.u?.id ?? 0, act, invite.link_id),
     )
-    if (reply.accepted) context.route.close(answer === 'accept')
-    else tellFailure(reply, context)
+    if (reply.accepted) return context.route.close(answer === 'accept')
+    // What was accepted all the same begins, and takes the dialog away.
+    if (!reply.answered) await wait(pause(LINK_BEGINS))
+    tellFailure(reply, context)
   })
 }
 
