@@ -49,6 +49,16 @@ test('follows change every count and list at once, in both directions, and last'
   )
 })
 
+test('a new account begins with nothing', async () => {
+  const { host, get } = logIn('', 12_345_678)
+  const { user } = await get('USER_INFO', { id: 12_345_678, aggs: 'numrelations' })
+  expect(user).toMatchObject({ level: 1, consume: 0, num_followers: 0, num_followings: 0, new_user: 1 })
+  const { houseRules } = host.world
+  expect(houseRules.managers(user.id).uids).toEqual([])
+  expect(houseRules.list(user.id, 'mutes')).toEqual([])
+  expect(houseRules.managers(me).uids).toHaveLength(2)
+})
+
 test('whoever blocks somebody follows them no more, and neither can write to the other', async () => {
   const { host, get, post, pushes } = logIn()
   await post('USER_RELATION_FOLLOW', { id: 2030 })

@@ -8,12 +8,12 @@ const pushOpenChannel = 'kadu.pushwebopen.bridge'
 /** A private message arrives over the long connection. */
 export function receiveMessage(host: Host, from: User, body: string): Promise<unknown> {
   const { id, nick, portrait } = from
-  const link = `lorvan://pname=personalhome&user=${id}`
+  const link = 'lorvan://pname=message'
   return host.callClient(messageChannel, 'receivedMessage', {
     type: 'msg',
     sendid: String(id),
     link,
-    alert: { title: nick, body, image: portrait, url: 'lorvan://pname=message' },
+    alert: { title: nick, body, image: portrait, url: link },
   })
 }
 

@@ -13,8 +13,9 @@ export function bookGift(
   const news = worth >= items.newsworthy ? [items.giftNews(sender, receiver, gift, liveId)] : []
   const risen = world.give(sender, receiver.id, worth, session.uid)
   world.duets.of(liveId)?.contest?.give(sender, receiver.id, worth)
-  const given = world.rooms.own.find(liveId)?.given
-  given?.set(sender, (given.get(sender) ?? 0) + worth)
+  const own = world.rooms.own.find(liveId)
+  own?.given.set(sender, (own.given.get(sender) ?? 0) + worth)
+  own?.seen.add(sender)
   const win = gift.lucky ? tryLuck(gift, count, isOwn && settings.room.has('lucky')) : undefined
   const diamonds = win?.diamonds ?? 0
   if (win?.times === greatestPrize) {

@@ -31,8 +31,9 @@ export interface Stage {
   /** Tells the room. */
   tell(...things: RoomItem[]): void
   give(giving: items.Giving): void
+  follows(user: User): boolean
   /** The broadcaster has a new fan. */
-  follow(): void
+  follow(user: User): void
   /** Somebody comes in. */
   arrive(guest: User): void
   gesture(gesture: Gesture): void
@@ -68,6 +69,7 @@ export class Evening {
   /** Replies to what the broadcaster has just said. */
   #replies: string[] = []
   #quietSince = 0
+  readonly #newFans = new Set<User>()
   /** Who is about to be thanked, and for what: of several gifts in a moment, the dearest. */
   readonly #toThank = new Map<number, Gift>()
 
@@ -173,9 +175,15 @@ export class Evening {
     }
   }
 
+  /** Each once. */
   #follow(): void {
-    this.#stage.follow()
-    this.#stage.tell(items.deed(one(this.present), '关注了主播'))
+    const { follows, follow, tell } = this.#stage
+    const others = this.present.filter(user => !this.#newFans.has(user) && !follows(user))
+    if (others.length === 0) return
+    const fan = one(others)
+    this.#newFans.add(fan)
+    follow(fan)
+    tell(items.deed(fan, '关注了主播'))
   }
 
   #come(): void {

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Answer } from '../testing/log_in'
 import { me, room, startRoom } from '../testing/start_room'
 import { fill } from './phrasebook'
 import { thanks } from './talk/small_talk'
@@ -153,4 +154,24 @@ test('a gift reaches the room, its board and the income of the day', async () =>
   expect(await ask('ROOM_LIVE_STATISTIC', { id: room, type: 'c_board' })).toMatchObject({
     list: [{ gold_num: 2 * gift.price, users: { id: me } }, {}, {}],
   })
+})
+
+test('whoever follows in an own live is a fan from then on, each once, and whoever gives has watched', async () => {
+  const { host, enter } = startRoom()
+  const { relations, people } = host.world
+  const ask = (method: 'get' | 'post', key: string, params = {}) =>
+    host.callService(method, key, params) as Promise<Answer>
+  const { id } = await ask('get', 'ROOM_LIVE_PRE')
+  await ask('post', 'ROOM_LIVE_START', { id, name: '' })
+  const before = relations.fansOf(me).length
+  enter(id)
+  host.gift('玫瑰')
+  await vi.advanceTimersByTimeAsync(30 * 60_000)
+  const { new_num, viewd_num, give_num } = await ask('get', 'ROOM_LIVE_STATISTIC', { id, type: 'end_page' })
+  const fans = relations.fansOf(me)
+  expect(new_num).toBeGreaterThan(5)
+  expect([fans.length, new Set(fans).size, people.get(me).num_followers]).toEqual(
+    Array(3).fill(before + new_num),
+  )
+  expect(viewd_num).toBeGreaterThanOrEqual(give_num)
 })

@@ -201,9 +201,12 @@ export class RoomLink {
       arrive: this.arrive,
       gesture: gesture => studio.gesture(world.rooms.pictureOf(this.#liveId), gesture),
       after: this.after,
-      follow: () => {
+      follows: ({ id }) => world.relations.follows(id, room.creator.id),
+      follow: fan => {
         const own = world.rooms.own.find(this.#liveId)
-        if (own) own.fans++
+        if (!own) return
+        world.relations.follow(fan.id, room.creator.id)
+        own.fans++
       },
     })
     this.#evening.begin(this.#viewer)

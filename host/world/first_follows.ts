@@ -33,7 +33,9 @@ export class FirstFollows {
     if (isStranger(other)) return hasPast(uid) && other % 10 === 0 && this.has(other, uid)
     if (hasPast(uid)) return other % 9 === 4 || other % 35 === 0 || (other < 3000 && other % 14 === 0)
     if (hasPast(other)) return uid % 7 === 0
-    return this.#crowds.has(uid) && chance(uid, other) < 0.03 + this.#crowdOf(other) / 400_000
+    // Whoever has come since knows nobody, and nobody them.
+    if (!this.#crowds.has(uid) || !this.#crowds.has(other)) return false
+    return chance(uid, other) < 0.03 + this.#crowdOf(other) / 400_000
   }
 
   countFans(uid: number): number {

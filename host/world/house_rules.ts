@@ -38,11 +38,13 @@ export class HouseRules {
   readonly #viewers: number[]
   readonly #houses = new Map<number, House>()
   readonly #isHelper: (uid: number) => boolean
+  readonly #isNew: (uid: number) => boolean
 
-  /** `isHelper` tells who manages every room. */
-  constructor(viewers: User[], isHelper: (uid: number) => boolean) {
+  /** `isHelper` tells who manages every room, `isNew` who has only just begun. */
+  constructor(viewers: User[], isHelper: (uid: number) => boolean, isNew: (uid: number) => boolean) {
     this.#viewers = viewers.map(({ id }) => id)
     this.#isHelper = isHelper
+    this.#isNew = isNew
   }
 
   managers(owner: number): { uids: number[]; most: number } {
@@ -106,22 +108,25 @@ export class HouseRules {
     house[list] = house[list].filter(one => one.uid !== uid)
   }
 
-  /** Every broadcaster has found some helpers already, who have had something to do. */
   #houseOf(owner: number): House {
-    const known = this.#houses.get(owner)
-    if (known) return known
+    const house = this.#houses.get(owner) ?? this.#firstHouseOf(owner)
+    this.#houses.set(owner, house)
+    return house
+  }
+
+  /** Most broadcasters have found some helpers already, who have had something to do. */
+  #firstHouseOf(owner: number): House {
+    if (this.#isNew(owner)) return { managers: [], mutes: [], kicks: [] }
     const [first = 0, second = 0, loud = 0, rude = 0] = chosenFew(4, this.#viewers, owner)
     const earlier = (uid: number, action: MeasureName): Measure => {
       const { name, lasts } = measures[action]
       const since = now() - 3 * 60 * minute
       return { uid, by: first, name, since, until: since + lasts }
     }
-    const house = {
+    return {
       managers: [first, second],
       mutes: [earlier(loud, 'chat_forbid_forever')],
       kicks: [earlier(rude, 'kick_user_24h')],
     }
-    this.#houses.set(owner, house)
-    return house
   }
 }

@@ -39,8 +39,8 @@ export class People {
   add(id: number, nick: string): User {
     const known = this.#users.get(id)
     if (known) return known
-    const standing = hasPast(id) ? { zlevel: 1 } : { new_user: 1 }
-    const user = makeUser({ id, nick, level: 3, ...standing, ...this.#changes.value[id] })
+    const standing = hasPast(id) ? { level: 3, zlevel: 1 } : { new_user: 1, consume: 0 }
+    const user = makeUser({ id, nick, ...standing, ...this.#changes.value[id] })
     this.#users.set(id, user)
     this.onNew(user)
     return user

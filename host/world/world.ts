@@ -85,7 +85,11 @@ export class World {
     this.closeFriends = new CloseFriends(this.viewers, stars)
     this.cashier = new Cashier(this.wallets, this.closeFriends)
     this.bags = new Bags(this.gifts)
-    this.houseRules = new HouseRules(this.viewers, uid => hasPast(uid) && settings.room.has('manager'))
+    this.houseRules = new HouseRules(
+      this.viewers,
+      uid => hasPast(uid) && settings.room.has('manager'),
+      uid => this.people.get(uid).new_user === 1,
+    )
     this.people = new People(
       [owner, ...viewers, ...broadcasters.map(({ user }) => user), ...makeOfficials(site)],
       site,

@@ -4,8 +4,8 @@ export interface Exchange {
   guests: string[]
 }
 
-/** Phrases are parted by "/". */
-export const phrases = (text: string): string[] => text.replaceAll('\n', '').split('/')
+/** Phrases are parted by "/"; one may stand at the end of a line. */
+export const phrases = (text: string): string[] => text.replaceAll('\n', '').split('/').filter(Boolean)
 
 /** One exchange a line: what the host says, then ">" and the replies. */
 export const exchanges = (text: string): Exchange[] =>
