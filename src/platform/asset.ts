@@ -1,4 +1,5 @@
-import { nativeLogError } from './log'
+import { MOST } from './limits'
+import { logErrorOnce } from './log'
 
 /**
  * The address of a file of the app ("/assets/svga/like.svga"), whichever folder the host loads the client from.
@@ -8,18 +9,33 @@ export function assetUrl(path: string): string {
   return new URL(path.replace(/^\/(?=assets\/)/, ''), document.baseURI).href
 }
 
-const broken = new Set<string>()
-
 /** Logs a file that is missing or cannot be shown, once in the app's run. */
 export function logBrokenFile(url: string, error: unknown): void {
-  if (broken.has(url)) return
-  broken.add(url)
-  nativeLogError(`lorvan == cannot show ${url}: ${error}`)
+  logErrorOnce(`lorvan == cannot show ${url}: ${error}`)
 }
 
-/** Fails for a missing file too. A 304 comes only to those who ask for it. */
+const TOO_LARGE = 'It has too many bytes'
+const tooLarge = new Set<string>()
+
+/**
+ * Fails for a missing file too. A 304 comes only to those who ask for it. The download of too large a file ends, and
+ * does not begin again before the next start.
+ */
 export async function fetchFile(url: string, options?: RequestInit): Promise<Response> {
+  if (tooLarge.has(url)) throw new Error(TOO_LARGE)
   const response = await fetch(assetUrl(url), options)
   if (!response.ok && response.status !== 304) throw new Error(`Status ${response.status}`)
-  return response
+  const announced = Number(response.headers.get('Content-Length'))
+  let size = 0
+  const limited = new TransformStream<Uint8Array, Uint8Array>({
+    transform(part, file) {
+      size += part.length
+      if (Math.max(size, announced) > MOST.bytes) {
+        tooLarge.add(url)
+        throw new Error(TOO_LARGE)
+      }
+      file.enqueue(part)
+    },
+  })
+  return response.body ? new Response(response.body.pipeThrough(limited), response) : response
 }

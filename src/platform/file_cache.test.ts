@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { pause } from './deferred'
 import { CachedBytesLoader } from './file_cache'
 import type { CacheFiles, CacheObject } from './file_cache_index'
+import { MOST } from './limits'
 
 const DAY = 86_400_000
-const settle = () => vi.advanceTimersByTimeAsync(0)
+const settle = () => vi.advanceTimersByTimeAsync(1000)
 
 /** A device that keeps its files in memory. */
 class FakeFiles implements CacheFiles {
@@ -13,9 +15,12 @@ class FakeFiles implements CacheFiles {
   inUse = false
 
   async open() {
-    return this.inUse ? null : [...this.rows.values()].map((row, _id) => ({ _id, ...row }))
+    const sizeOf = (path: string) => this.contents.get(path)?.size ?? 0
+    const rows = [...this.rows.values()].map((row, _id) => ({ _id, ...row, size: sizeOf(row.relativePath) }))
+    return this.inUse ? null : rows
   }
   async write(_store: string, object: Omit<CacheObject, '_id'>, file: Blob) {
+    await pause(1)
     this.rows.set(object.url, object)
     this.contents.set(object.relativePath, file)
   }
@@ -106,6 +111,57 @@ describe('a store of files', () => {
     vi.advanceTimersByTime(31 * DAY)
     await open()
     expect(files.rows.size).toBe(0)
+  })
+
+  it('keeps no more than a phone has room for', async () => {
+    Object.assign(MOST, { stored: 80 })
+    const store = await open()
+    for (const name of ['a', 'b', 'c', 'd', 'e']) {
+      vi.advanceTimersByTime(10)
+      await store.file(`https://a/${name}`)
+    }
+    await settle()
+    const kept = ['https://a/b', 'https://a/c', 'https://a/d', 'https://a/e']
+    expect([...files.rows.keys()]).toEqual(kept)
+    Object.assign(MOST, { stored: 40 })
+    await open()
+    await settle()
+    expect([...files.rows.keys()]).toEqual(kept.slice(2))
+    Object.assign(MOST, { stored: 64_000_000 })
+  })
+
+  it('forgets also what is still written, and loads what is broken again and again no third time', async () => {
+    const store = await open()
+    for (let time = 1; time <= 2; time++) {
+      await store.file('https://a/bad')
+      store.forget('https://a/bad')
+      await settle()
+      expect([asked.length, files.rows.size]).toEqual([time, 0])
+    }
+    await expect(store.file('https://a/bad')).rejects.toThrow('broken')
+    expect(asked).toHaveLength(2)
+  })
+
+  it.each([
+    ['says so', { 'Content-Length': '16000001' }, 1],
+    ['does not say so', undefined, 17],
+  ])('ends the download of too large a file that %s, and begins no other', async (name, headers, parts) => {
+    let sent = 0
+    const cancel = vi.fn()
+    const fetch = vi.fn(async () => {
+      const pull = (file: ReadableStreamDefaultController) => {
+        sent++
+        file.enqueue(new Uint8Array(1_000_000))
+      }
+      return new Response(new ReadableStream({ pull, cancel }, { highWaterMark: 0 }), { headers })
+    })
+    vi.stubGlobal('fetch', fetch)
+    const store = await open()
+    for (let time = 1; time <= 2; time++)
+      await expect(store.file(`https://a/${name}`)).rejects.toThrow('too many bytes')
+    expect(fetch).toHaveBeenCalledOnce()
+    expect(cancel).toHaveBeenCalledOnce()
+    expect(sent).toBeLessThanOrEqual(parts + 1)
   })
 
   it('works in memory while another tab holds the files, and loads a lost file anew', async () => {

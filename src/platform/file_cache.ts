@@ -1,6 +1,7 @@
 import { fetchFile } from './asset'
-import { type CacheFiles, type CacheObject, WorkerCacheFiles } from './file_cache_index'
+import { type CachedFile, type CacheFiles, WorkerCacheFiles } from './file_cache_index'
 import { reportUncaught } from './guarded_zone'
+import { MOST } from './limits'
 
 const MAX_OBJECTS = 200
 const DAY = 86_400_000
@@ -9,15 +10,15 @@ const STALE_AFTER = 30 * DAY
 /** How long a file counts as fresh when its server does not say. */
 const FRESH_FOR = 7 * DAY
 
-interface Entry extends Omit<CacheObject, '_id'> {
+interface Entry extends Omit<CachedFile, '_id'> {
   /** Kept as long as the file is not on the device. */
   file: Blob | null
 }
 
 /**
- * Files from the network, kept between starts: at most 200 a store, each for 30 days after its last use. What is out
- * of date is handed out once more and loaded anew behind it. Nobody waits for the index: until it is open, and for as
- * long as another tab holds it, files are kept in memory.
+ * Files from the network, kept between starts: at most 200 a store, and 64 MB, each for 30 days after its last use. What
+ * is out of date is handed out once more and loaded anew behind it. Nobody waits for the index: until it is open, and for
+ * as long as another tab holds it, files are kept in memory.
  */
 export class CachedBytesLoader {
   static #stores = new Map<string, CachedBytesLoader>()
@@ -32,7 +33,11 @@ export class CachedBytesLoader {
 
   #entries = new Map<string, Entry>()
   #downloads = new Map<string, Promise<Blob>>()
+  /** How often these turned out to be broken. */
+  #broken = new Map<string, number>()
   #isOpen = false
+  /** One after the other: a file may be forgotten while it is still written. */
+  #saving: Promise<unknown> = Promise.resolve()
 
   constructor(
     readonly key: string,
@@ -56,9 +61,11 @@ export class CachedBytesLoader {
     return new Uint8Array(await (await this.file(url)).arrayBuffer())
   }
 
-  /** For a file that turned out to be broken: whoever asks next gets it anew. */
+  /** For a file that turned out to be broken: whoever asks next gets it anew, but not a third time before the next start. */
   forget(url: string): void {
-    if (this.#entries.delete(url)) this.#save(() => this.files.remove(this.key, [url]))
+    if (!this.#entries.delete(url)) return
+    this.#broken.set(url, (this.#broken.get(url) ?? 0) + 1)
+    this.#save(() => this.files.remove(this.key, [url]))
   }
 
   async #open(): Promise<void> {
@@ -87,6 +94,7 @@ export class CachedBytesLoader {
   }
 
   async #load(url: string): Promise<Blob> {
+    if ((this.#broken.get(url) ?? 0) > 1) throw new Error('It was broken twice')
     const known = this.#entries.get(url)
     const kept = known?.eTag ? await this.#read(known) : null
     const headers = known?.eTag && kept ? { 'If-None-Match': known.eTag } : undefined
@@ -100,7 +108,7 @@ export class CachedBytesLoader {
       return kept
     }
     const file = await response.blob()
-    const entry: Entry = { url, relativePath: newName(), eTag, validTill, touched, file }
+    const entry: Entry = { url, relativePath: newName(), eTag, validTill, touched, size: file.size, file }
     this.#entries.set(url, entry)
     this.#write(entry)
     this.#tidy()
@@ -108,7 +116,7 @@ export class CachedBytesLoader {
   }
 
   #write(entry: Entry): void {
-    const { file, ...object } = entry
+    const { file, size, ...object } = entry
     if (!file) return
     this.#save(async () => {
       await this.files.write(this.key, object, file)
@@ -116,12 +124,14 @@ export class CachedBytesLoader {
     })
   }
 
-  /** Forgets what nobody has asked for lately, and the oldest of too many. */
+  /** Forgets what nobody has asked for lately, and the oldest of too many or too much. */
   #tidy(): void {
     const newest = [...this.#entries.values()].sort((a, b) => b.touched - a.touched)
-    const gone = newest.filter(
-      (entry, place) => place >= MAX_OBJECTS || entry.touched < Date.now() - STALE_AFTER,
-    )
+    let stored = 0
+    const gone = newest.filter(({ size, touched }, place) => {
+      stored += size
+      return place >= MAX_OBJECTS || stored > MOST.stored || touched < Date.now() - STALE_AFTER
+    })
     if (gone.length === 0) return
     const urls = gone.map(entry => entry.url)
     for (const url of urls) this.#entries.delete(url)
@@ -130,7 +140,7 @@ export class CachedBytesLoader {
 
   /** A device that is full, say, costs a download next time and nothing else. */
   #save(work: () => Promise<void>): void {
-    if (this.#isOpen) work().catch(reportUncaught)
+    if (this.#isOpen) this.#saving = this.#saving.then(work).catch(reportUncaught)
   }
 }
 

@@ -20,9 +20,12 @@ export type CacheRequest =
   | { ask: 'touch'; store: string; url: string; eTag: string | null; validTill: number; touched: number }
   | { ask: 'remove'; store: string; urls: string[] }
 
+/** A row with the size of its file, in bytes. */
+export type CachedFile = CacheObject & { size: number }
+
 export interface CacheFiles {
   /** All rows of a store; null when another tab holds the files. */
-  open(store: string): Promise<CacheObject[] | null>
+  open(store: string): Promise<CachedFile[] | null>
   /** In place of the file and the row that the address had. */
   write(store: string, object: Omit<CacheObject, '_id'>, file: Blob): Promise<void>
   read(store: string, relativePath: string): Promise<Blob>
@@ -36,7 +39,7 @@ export class WorkerCacheFiles implements CacheFiles {
   #nextId = 1
   #waiting = new Map<number, Deferred<unknown>>()
 
-  open(store: string): Promise<CacheObject[] | null> {
+  open(store: string): Promise<CachedFile[] | null> {
     return this.#ask({ ask: 'open', store })
   }
 

@@ -1,6 +1,6 @@
 import sqlite3InitModule, { type Database } from '@sqlite.org/sqlite-wasm'
 import { pause } from './deferred'
-import type { CacheObject, CacheRequest } from './file_cache_index'
+import type { CachedFile, CacheObject, CacheRequest } from './file_cache_index'
 
 type Request = CacheRequest & { id: number }
 
@@ -42,7 +42,7 @@ async function openFolder(store: string): Promise<FileSystemDirectoryHandle> {
   return folder
 }
 
-async function open(store: string): Promise<CacheObject[] | null> {
+async function open(store: string): Promise<CachedFile[] | null> {
   databases ??= openPool()
   const database = await databases
   if (!database) return null
@@ -54,15 +54,20 @@ async function open(store: string): Promise<CacheObject[] | null> {
     rowMode: 'object',
     returnValue: 'resultRows',
   }) as unknown as CacheObject[]
-  await removeStrays(folder, new Set(rows.map(row => row.relativePath)))
-  return rows
+  const sizes = await sizesOf(folder, new Set(rows.map(row => row.relativePath)))
+  return rows.map(row => ({ ...row, size: sizes.get(row.relativePath) ?? 0 }))
 }
 
-/** Files whose row was never written, because the app ended before. */
-async function removeStrays(folder: FileSystemDirectoryHandle, known: Set<string>): Promise<void> {
+/** Removes the files whose row was never written, because the app ended before. */
+async function sizesOf(folder: FileSystemDirectoryHandle, known: Set<string>): Promise<Map<string, number>> {
+  const sizes = new Map<string, number>()
   for await (const [name, entry] of folder.entries()) {
-    if (entry.kind === 'file' && !known.has(name)) await folder.removeEntry(name).catch(() => {})
+    if (entry.kind !== 'file') continue
+    const file = await folder.getFileHandle(name)
+    if (known.has(name)) sizes.set(name, (await file.getFile()).size)
+    else await folder.removeEntry(name).catch(() => {})
   }
+  return sizes
 }
 
 function storeOf(name: string) {

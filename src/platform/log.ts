@@ -21,6 +21,15 @@ export function nativeLogError(text: string): void {
   hostPort.call(CHANNEL, 'e', text).catch(() => {})
 }
 
+const told = new Set<string>()
+
+/** For what may fail again and again: tells of it once in the app's run. */
+export function logErrorOnce(text: string): void {
+  if (told.has(text)) return
+  told.add(text)
+  nativeLogError(text)
+}
+
 /** The text of a service's answer for a log line, without tokens, codes, sessions, names and identity numbers. */
 export function loggable(value: unknown): string {
   return JSON.stringify(value, (key, part) => {

@@ -1,10 +1,11 @@
 import { deflateSync } from 'node:zlib'
 import { expect, it } from 'vitest'
 import { bytes, float, int, record } from '../../assets/kit/svga.mjs'
-import { MOST, readSvga } from './svga_file'
+import { MOST } from './limits'
+import { readSvga } from './svga_file'
 
 // What fills a phone takes a test long, too.
-Object.assign(MOST, { bytes: 10_000, parts: 100 })
+Object.assign(MOST, { bytes: 10_000, parts: 100, strokes: 100 })
 
 const head = record(2, float(1, 100), float(2, 80), int(3, 20), int(4, 3))
 const movie = (...parts: Uint8Array[]) => deflateSync(Buffer.concat([head, ...parts]))
@@ -16,6 +17,14 @@ const picture = (key: string, side: number) => {
   png.writeUInt32BE(side, 20)
   return record(3, bytes(1, key), bytes(2, png))
 }
+
+const drawn = (...parts: Uint8Array[]) => record(4, record(2, float(1, 1), ...parts))
+/** A shape that is no more than many dashes. */
+const dashed = (...shape: Uint8Array[]) =>
+  record(5, ...shape, record(10, record(2, float(4, 1)), float(3, 1), float(7, 0.01)))
+/** A place for a picture as large as the movie. */
+const covering = (scale: number) =>
+  Buffer.concat([record(2, float(3, 100), float(4, 80)), record(3, float(1, scale), float(4, 1))])
 
 it('reads pictures and outlines, whatever they are called', () => {
   const red = record(10, record(1, float(1, 1), float(4, 0.5)), float(3, 2), int(4, 1))
@@ -53,4 +62,14 @@ it.each<[string, () => Uint8Array]>([
   ['has too many parts', () => movie(record(4, Buffer.alloc(202, record(2))))],
 ])('refuses a file that %s', (why, file) => {
   expect(() => readSvga(file())).toThrow(why)
+})
+
+it.each<[string, () => Uint8Array[]]>([
+  ['a circle of many dashes', () => [drawn(dashed(int(1, 2), record(4, float(3, 100), float(4, 100))))]],
+  ['an outline of many dashes', () => [drawn(dashed(record(2, bytes(1, 'M9e3 0L0 0zL0 0Z'))))]],
+  ['an outline of many corners', () => [drawn(bytes(4, `M0 0${'L1 1'.repeat(600)}`))]],
+  ['many pictures as large as the movie', () => Array.from({ length: 4 }, () => drawn(covering(1)))],
+  ['a picture of no size', () => [drawn(covering(Number.NaN))]],
+])('refuses a file that would take a canvas long: %s', (_, parts) => {
+  expect(() => readSvga(movie(...parts()))).toThrow('too many strokes')
 })

@@ -1,5 +1,8 @@
 import { Unzlib } from 'fflate'
+import { counter } from './limits'
 import { pictureSize } from './picture_size'
+import { checkSides, checkStrokes } from './svga_limits'
+import { joined, unpackInSteps } from './unpacking'
 
 /** The first nine numbers of a part; no part has more. */
 type Numbers = [number, number, number, number, number, number, number, number, number]
@@ -50,11 +53,6 @@ export interface SvgaFile<Picture = Uint8Array> {
   pictures: Map<string, Picture>
 }
 
-/** More than any gift needs: a file of a few hundred bytes can be made to fill a phone's memory. */
-export const MOST = { bytes: 32_000_000, pixels: 64_000_000, parts: 200_000, side: 4096 }
-/** Packed bytes become a thousand times as many at most. */
-const STEP = 16_384
-
 const NOTHING: Uint8Array = new Uint8Array()
 const IDENTITY: Numbers = [1, 0, 0, 1, 0, 0, 0, 0, 0]
 const KINDS = ['path', 'rect', 'ellipse', 'keep'] as const
@@ -87,37 +85,19 @@ export function readSvga(file: Uint8Array): SvgaFile {
     // A sound, for one.
     else movie.pictures.delete(key)
   }
+  checkStrokes(movie)
   return movie
 }
 
-function counter(what: keyof typeof MOST): (more?: number) => void {
-  let left = MOST[what]
-  return (more = 1) => {
-    left -= more
-    if (left < 0) throw new Error(`It has too many ${what}`)
-  }
-}
-
-function checkSides({ width, height }: { width: number; height: number }): void {
-  if (Math.max(width, height) > MOST.side) throw new Error('It is too wide or too high')
-}
-
 function unpack(file: Uint8Array): Uint8Array {
-  const chunks: Uint8Array[] = []
+  const parts: Uint8Array[] = []
   const count = counter('bytes')
-  const unzlib = new Unzlib(chunk => {
-    count(chunk.length)
-    chunks.push(chunk)
+  const unzlib = new Unzlib(part => {
+    count(part.length)
+    parts.push(part)
   })
-  for (let start = 0; start < file.length; start += STEP)
-    unzlib.push(file.subarray(start, start + STEP), start + STEP >= file.length)
-  const whole = new Uint8Array(chunks.reduce((size, chunk) => size + chunk.length, 0))
-  let at = 0
-  for (const chunk of chunks) {
-    whole.set(chunk, at)
-    at += chunk.length
-  }
-  return whole
+  unpackInSteps(unzlib, file)
+  return joined(parts)
 }
 
 function readSprite(part: Uint8Array, count: () => void): SvgaSprite {

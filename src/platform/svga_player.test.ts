@@ -9,11 +9,30 @@ const bad = {
   ...{ width: 9, height: 9, fps: 20, frames: 40, pictures: new Map() },
   sprites: [{ key: 'constructor', frames: [null, frame] }],
 }
+const good = {
+  ...bad,
+  frames: 400,
+  sprites: [{ key: 'a', frames: Array(400).fill({ ...frame, shapes: [] }) }],
+}
 const release = vi.hoisted(() => vi.fn())
-vi.mock('./svga_movie', () => ({ openMovie: async () => ({ movie: bad, release }) }))
+vi.mock('./svga_movie', () => ({
+  openMovie: async (url: string) => ({ movie: url.endsWith('bad.svga') ? bad : good, release }),
+}))
+
+/** Whether the screen's next frame comes late. */
+let isBusy = () => false
+let drawn = false
+const canvas = () => {
+  const draw = () => {
+    drawn = true
+  }
+  const brush = new Proxy({}, { get: () => draw, set: () => true })
+  return { clientWidth: 9, clientHeight: 9, getContext: () => brush } as never
+}
 
 beforeEach(() => {
   vi.useFakeTimers()
+  release.mockClear()
   const refuse = () => {
     throw new RangeError('negative')
   }
@@ -24,9 +43,12 @@ beforeEach(() => {
     },
   )
   vi.stubGlobal('devicePixelRatio', 2)
-  vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) =>
-    setTimeout(() => draw(Date.now()), 16),
-  )
+  vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) => {
+    const time = isBusy() ? 200 : 16
+    drawn = false
+    return setTimeout(() => draw(Date.now()), time)
+  })
+  isBusy = () => false
   vi.stubGlobal('cancelAnimationFrame', clearTimeout)
 })
 afterEach(() => {
@@ -36,15 +58,27 @@ afterEach(() => {
 
 it('lets go of a movie that cannot be drawn, and says so once', async () => {
   const host = fakeHost()
-  const brush = new Proxy({}, { get: () => () => {}, set: () => true })
-  const canvas = { clientWidth: 9, clientHeight: 9, getContext: () => brush }
   for (let time = 1; time <= 2; time++) {
     const player = new SvgaPlayer()
-    player.attach(canvas as never)
+    player.attach(canvas())
     expect(await player.load('https://gifts/bad.svga')).toBe(true)
     const ended = player.playOnce()
     await vi.advanceTimersByTimeAsync(200)
     expect([await ended, player.loaded, release.mock.calls.length]).toEqual([false, false, time])
   }
   expect(host.argsOf('e')).toHaveLength(1)
+})
+
+it.each([
+  ['lets go of a movie whose frames take too long', () => drawn, false],
+  ['leaves a movie alone while the phone is busy', () => true, true],
+])('%s', async (_, busy, stays) => {
+  fakeHost()
+  isBusy = busy
+  const player = new SvgaPlayer()
+  player.attach(canvas())
+  await player.load('https://gifts/good.svga')
+  void player.playOnce()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([player.loaded, release.mock.calls.length]).toEqual([stays, stays ? 0 : 1])
 })

@@ -1,4 +1,5 @@
 import { logBrokenFile } from './asset'
+import { DrawingPace } from './drawing_pace'
 import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie } from './svga_movie'
 import { type SlotPicture, SvgaPainter } from './svga_painter'
@@ -6,6 +7,8 @@ import { type SlotPicture, SvgaPainter } from './svga_painter'
 export interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
   duration?: number
+  /** Whose bytes they are, for the log. */
+  name?: string
 }
 
 /**
@@ -36,10 +39,13 @@ export class SvgaPlayer {
    * Loads a movie of the app ("/assets/svga/….svga"), of an address or of a file's bytes, in place of the one before.
    * False when it is missing or broken, or when another load or `clear` came between.
    */
-  async load(source: string | Blob, { duration }: SvgaLoadOptions = {}): Promise<boolean> {
+  async load(
+    source: string | Blob,
+    { duration, name = 'an SVGA file' }: SvgaLoadOptions = {},
+  ): Promise<boolean> {
     this.clear()
     const load = this.#load
-    this.#name = typeof source === 'string' ? source : 'an SVGA file'
+    this.#name = typeof source === 'string' ? source : name
     try {
       const open = await openMovie(source)
       if (load !== this.#load) {
@@ -115,13 +121,15 @@ export class SvgaPlayer {
     return new Promise(done => {
       let start: number | null = null
       let leaveLoop = () => {}
+      const pace = new DrawingPace()
       const draw = (now: number) => {
         start ??= now
+        const mayDraw = pace.step(now)
         const runs = (now - start) / this.#duration
         const frame = Math.floor((runs % 1) * movie.frames)
         if (runs >= times) this.#halt?.(true)
         // Movies have fewer frames than the screen.
-        else if (frame !== this.#frame) this.#show(frame)
+        else if (frame !== this.#frame && mayDraw) this.#show(frame, pace)
       }
       this.#goOn = () => {
         leaveLoop()
@@ -139,11 +147,12 @@ export class SvgaPlayer {
     })
   }
 
-  /** A movie with anything that cannot be drawn ends there. */
-  #show(frame: number): void {
+  /** A movie with anything that cannot be drawn, or not in time, ends there. */
+  #show(frame: number, pace?: DrawingPace): void {
     this.#frame = frame
     if (!this.#onScreen || !this.#canvas || !this.#open) return
     try {
+      pace?.begin()
       this.#painter ??= new SvgaPainter(this.#canvas, this.#open.movie, this.#slots)
       this.#painter.draw(frame)
     } catch (error) {

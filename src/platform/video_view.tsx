@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
-import { logBrokenFile } from './asset'
+import { logErrorOnce } from './log'
 
 export interface VideoViewProps {
   src: string
@@ -55,7 +55,8 @@ function Video(props: VideoViewProps) {
       onError={() => {
         const { error } = video.current ?? {}
         if (!error) return
-        logBrokenFile(src, error.message)
+        // Whose film somebody watches is theirs alone, and its address may open it.
+        logErrorOnce(`lorvan == cannot show a film: ${error.message}`)
         props.onBroken?.()
       }}
     />

@@ -1,6 +1,7 @@
 import { strToU8, zipSync } from 'fflate'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
+import { MOST } from '../../platform/limits'
 import { settingsStore } from '../../platform/settings_store'
 import { forgetShared, shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -11,6 +12,7 @@ import { RoomVideoSenderState } from '../sender/room_video_sender_state'
 import { BeautyController } from './beauty_controller'
 import { ResourceController } from './resource_controller'
 
+Object.assign(MOST, { bytes: 10_000 })
 const look = strToU8('{}')
 const filter = (id: number, url: string) => ({ id, name: `滤镜${id}`, icon: 'i', filter_url: url })
 
@@ -53,12 +55,31 @@ it.each([
   expect([await new ResourceController().unzip(archive), files.length]).toEqual([name, written])
 })
 
-it('writes nothing of an archive that is broken, or grows without end', async () => {
-  const packs = new ResourceController()
-  const entries = Array.from({ length: 501 }, (_, place) => [`a/${place}`, look])
-  const bomb = zipSync(Object.fromEntries(entries), { level: 0 })
-  await expect(packs.unzip(strToU8('no archive'))).rejects.toThrow()
-  await expect(packs.unzip(bomb)).rejects.toThrow('too large')
+/** Its directory names one file three times. */
+function repeating(): Uint8Array {
+  const archive = Buffer.from(zipSync({ a: new Uint8Array(4000) }, { level: 0 }))
+  const directory = archive.subarray(archive.indexOf('PK\x01\x02'), -22)
+  const end = archive.subarray(-22)
+  end.writeUInt16LE(3, 8)
+  return Buffer.concat([archive.subarray(0, -22), directory, directory, end])
+}
+
+/** Wherever it says how large its file is unpacked, it says one byte. */
+function understating(): Uint8Array {
+  const archive = Buffer.from(zipSync({ a: new Uint8Array(20_000) }))
+  archive.writeUInt32LE(1, 22)
+  archive.writeUInt32LE(1, archive.indexOf('PK\x01\x02') + 24)
+  return archive
+}
+
+it.each([
+  ['is none', () => strToU8('no archive'), 'invalid'],
+  ['is cut off', () => zipSync({ a: look, b: look }).subarray(0, -30), 'invalid'],
+  ['has many files', () => zipSync(Object.fromEntries(Array(501).fill(look).entries())), 'too many files'],
+  ['names a file again and again', repeating, 'other files than it lists'],
+  ['grows more than it says', understating, 'too many bytes'],
+])('writes nothing of an archive that %s', async (_, archive, why) => {
+  await expect(new ResourceController().unzip(archive())).rejects.toThrow(why)
   expect(files).toEqual([])
 })
 

@@ -1,12 +1,12 @@
-import { type UnzipFileInfo, unzipSync } from 'fflate'
+import { Unzip, UnzipInflate, unzipSync } from 'fflate'
 import { base64Of } from '../../base/utils/base64'
 import { ResourceFiles } from '../../channels/resource_files'
 import { CachedBytesLoader } from '../../platform/file_cache'
+import { counter } from '../../platform/limits'
 import { nativeLogInfo } from '../../platform/log'
+import { joined, unpackInSteps } from '../../platform/unpacking'
 
 const FOLDER = 'filter_dir'
-/** More than any filter needs: an archive can be made to grow without end. */
-const MOST = { files: 500, bytes: 60_000_000 }
 
 /** Whether an entry of an archive stays inside the folder into which it is unpacked. */
 export function staysInside(name: string): boolean {
@@ -34,7 +34,7 @@ export class ResourceController {
 
   /** Nothing is written before the whole archive has been read. */
   async unzip(archive: Uint8Array): Promise<string | null> {
-    const entries = Object.entries(unzipSync(archive, { filter: limited() }))
+    const entries = [...unpack(archive)]
     const last = entries.findLast(([name]) => name.endsWith('/')) ?? entries.at(-1)
     if (!last) {
       nativeLogInfo('ResourceController unzip.. archive is empty')
@@ -47,12 +47,33 @@ export class ResourceController {
   }
 }
 
-function limited(): (file: UnzipFileInfo) => boolean {
-  const left = { ...MOST }
-  return ({ name, originalSize }) => {
-    left.files--
-    left.bytes -= originalSize
-    if (left.files < 0 || left.bytes < 0) throw new Error('The archive is too large')
-    return staysInside(name)
+/** The files by their names. Fails when the archive is broken, or larger than any. */
+function unpack(archive: Uint8Array): Map<string, Uint8Array> {
+  const countFile = counter('files')
+  let listed = 0
+  // Its directory tells whether it is whole. Sizes there can be made up.
+  const filter = () => {
+    countFile()
+    listed++
+    return false
   }
+  unzipSync(archive, { filter })
+  const countBytes = counter('bytes')
+  const files = new Map<string, Uint8Array[]>()
+  const unzip = new Unzip(file => {
+    listed--
+    if (!staysInside(file.name)) return
+    const parts: Uint8Array[] = []
+    files.set(file.name, parts)
+    file.ondata = (error, part) => {
+      if (error) throw error
+      countBytes(part.length)
+      parts.push(part)
+    }
+    file.start()
+  })
+  unzip.register(UnzipInflate)
+  unpackInSteps(unzip, archive)
+  if (listed !== 0) throw new Error('It has other files than it lists')
+  return new Map([...files].map(([name, parts]) => [name, joined(parts)]))
 }

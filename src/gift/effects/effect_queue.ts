@@ -2,7 +2,7 @@ import { observable, observableRef, when } from 'mobx'
 import type { FunctionComponent } from 'react'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { Lifetime } from '../../platform/lifetime'
-import { nativeLogError } from '../../platform/log'
+import { logErrorOnce } from '../../platform/log'
 
 let made = 0
 
@@ -129,5 +129,5 @@ export class EffectQueue extends Lifetime {
 }
 
 function report(error: unknown): void {
-  nativeLogError(`lorvan == ❌❌ play effect error:\n${error instanceof Error ? error.stack : error}`)
+  logErrorOnce(`lorvan == ❌❌ play effect error:\n${error instanceof Error ? error.stack : error}`)
 }

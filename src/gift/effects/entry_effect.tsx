@@ -1,5 +1,6 @@
 import type { RoomSpecialEffectMessage } from '../../live/room_messages'
 import type { MsgSpan } from '../../models/user_info_model'
+import { logBrokenFile } from '../../platform/asset'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
 import { SvgaView } from '../../platform/svga_view'
@@ -45,10 +46,10 @@ export class EntryEffect extends Effect {
     if (!url) return false
     this.own(() => player.clear())
     const files = CachedBytesLoader.forKey('effect/svga')
-    const file = await files.file(url).catch(() => null)
+    const file = await files.file(url).catch(error => logBrokenFile(url, error))
     // Nobody would let go of what is opened after the end.
     if (!file || !this.alive) return false
-    const loaded = await player.load(file)
+    const loaded = await player.load(file, { name: url })
     if (!loaded && this.alive) files.forget(url)
     return loaded
   }

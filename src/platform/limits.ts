@@ -1,0 +1,31 @@
+/**
+ * What a file from outside may take at most: ten times what the largest of gifts, filters and portraits do, and more. A
+ * hundred bytes can be made to fill a phone's memory, or to keep it drawing. What goes beyond is left out, and logged
+ * once.
+ */
+export const MOST = {
+  /** Of one file, as it comes and unpacked. */
+  bytes: 16_000_000,
+  /** Of all files that a store keeps. */
+  stored: 64_000_000,
+  /** Of a picture, or of all in a movie. Opened, each takes four bytes. */
+  pixels: 16_000_000,
+  /** Of an archive. */
+  files: 500,
+  /** Frames and shapes of a movie. */
+  parts: 30_000,
+  /** What a canvas draws for one moment of a movie, see `checkStrokes`. */
+  strokes: 1000,
+  /** Of a movie or its pictures, in pixels. */
+  side: 4096,
+}
+
+/** Counts down what is left of a limit, and fails when that is too little. */
+export function counter(what: keyof typeof MOST): (more?: number) => void {
+  let left = MOST[what]
+  return (more = 1) => {
+    left -= more
+    // A file's numbers may be none.
+    if (!(left >= 0)) throw new Error(`It has too many ${what}`)
+  }
+}
