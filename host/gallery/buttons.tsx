@@ -1,5 +1,7 @@
 import { useState } from 'react'
+import { Relations } from '../../src/net/people/relations'
 import { pause } from '../../src/platform/deferred'
+import { usersOwn } from '../../src/platform/shared'
 import { Button, type ButtonLook } from '../../src/ui/controls/button'
 import { IconButton } from '../../src/ui/controls/icon_button'
 import { FollowButton } from '../../src/ui/people/follow_button'
@@ -40,7 +42,6 @@ function useWork() {
 
 export function Buttons() {
   const [first, second, third] = [useWork(), useWork(), useWork()]
-  const [followed, setFollowed] = useState(false)
   return (
     <>
       <Samples title="样式">
@@ -83,15 +84,14 @@ export function Buttons() {
       </Samples>
       <Samples title="关注">
         <FollowToggleButton
-          followed={followed}
+          uid={2005}
           name="晚风小鹿"
           onToggle={async follow => {
             await pause(600)
-            setFollowed(follow)
-            return true
+            usersOwn(Relations).change(2005, follow)
           }}
         />
-        <FollowToggleButton followed={false} name="总是失败" onToggle={async () => false} />
+        <FollowToggleButton uid={2006} name="总是失败" onToggle={async () => false} />
         <FollowButton hostUid={2001} onFollow={() => pause(600).then(() => true)} />
       </Samples>
     </>

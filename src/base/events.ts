@@ -48,10 +48,13 @@ export class SelectItemChatEvent {
   ) {}
 }
 
+/** For what has to be loaded again or counted: views read `Relations`. */
 export class FollowChangeEvent {
   constructor(
     readonly uid: number,
     readonly followed: boolean,
+    /** False when nobody knew how it was before: it may have been so already. */
+    readonly isNew = true,
   ) {}
 }
 

@@ -3,10 +3,11 @@ import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
 import { setFollow } from '../app/session/follow'
 import { AnalyticsTracker } from '../base/analytics_tracker'
-import { isFollowingRelation } from '../models/user_relation'
+import { Relations } from '../net/people/relations'
 import { pause } from '../platform/deferred'
 import { type PageContext, PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
+import { usersOwn } from '../platform/shared'
 import { SvgaPlayer } from '../platform/svga_player'
 import { SvgaView } from '../platform/svga_view'
 import { Icon } from '../ui/pictures/icon'
@@ -55,10 +56,10 @@ export class DiscoveryCardActionsState extends PageState {
 export const DiscoveryCardActions = observer(function DiscoveryCardActions(props: {
   person: DiscoveryPerson
 }) {
-  const { user, relation } = props.person
+  const { user } = props.person
   const state = usePageState(parent => new DiscoveryCardActionsState(parent, user.id))
   const { follow, like, isFading, context } = state
-  const isFollowed = isFollowingRelation(relation)
+  const isFollowed = usersOwn(Relations).follows(user.id) === true
   return (
     <div className={styles.actions}>
       {(!isFollowed || follow.busy) && (

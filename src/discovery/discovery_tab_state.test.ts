@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
-import { DiscoveryVisibleEvent, FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { DiscoveryVisibleEvent, HomeTabChangedEvent } from '../base/events'
 import type { PageContext } from '../platform/page_state'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
@@ -183,11 +183,4 @@ it('rests its films before it opens a room', async () => {
   expect([plays, openRooms.mock.calls.length]).toEqual([[false], 1])
   stop()
   openRooms.mockRestore()
-})
-
-it('shows on each card what has been followed anywhere', async () => {
-  await open(people(1, 2))
-  AppEventBus.fire(new FollowChangeEvent(2, true))
-  await pass()
-  expect(tab.list.rows.map(({ relation }) => relation)).toEqual(['befollow', 'mutual'])
 })

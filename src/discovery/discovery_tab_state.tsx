@@ -4,10 +4,9 @@ import { preloadPage } from '../app/router/pages'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
-import { DiscoveryVisibleEvent, FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { DiscoveryVisibleEvent, HomeTabChangedEvent } from '../base/events'
 import { present } from '../models/record'
 import { roomInfoForRoomId } from '../models/room_info'
-import { relationAfter } from '../models/user_relation'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import type { DiscoveryListResponse } from '../net/hall/live_item_model'
 import { onNetworkBack } from '../platform/connectivity'
@@ -77,9 +76,6 @@ export class DiscoveryTabState extends PageState {
       this.isInFront = tabKey === 'discovery'
       if (this.isInFront && this.#isUnreported) this.after(FIRST_REPORT, this.#reportSeen)
     })
-    this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) =>
-      this.list.change(uid, person => ({ ...person, relation: relationAfter(person.relation, followed) })),
-    )
     this.own(reaction(() => this.list.answers[0], this.#beginAnew))
     this.own(reaction(() => this.#place, this.#loadAhead, { equals: compareShallow }))
     this.own(onNetworkBack(() => this.#loadAhead(this.#place)))

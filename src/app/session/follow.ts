@@ -2,8 +2,9 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { isFollowingRelation } from '../../models/user_relation'
-import { Changes, sendChange } from '../../net/changes'
+import { sendChange } from '../../net/changes'
 import { isFirstBlocked } from '../../net/people/blacklist_response'
+import { Relations } from '../../net/people/relations'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
@@ -26,7 +27,7 @@ export async function setFollow(
       follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context),
     ask: () => UserNetManager.loadRelation(uid, context),
     isDone: ({ relation }) => isFollowingRelation(relation) === follow,
-    onDone: () => AppEventBus.fire(new FollowChangeEvent(uid, follow)),
+    onDone: () => tellFollow(uid, follow),
   })
   if (!reply.accepted)
     makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`, { type })
@@ -50,9 +51,18 @@ export async function setBlock(block: boolean, uid: number, context: PageContext
   return reply.accepted
 }
 
+/** The platform has it so now: every page hears of it, once. */
+export function tellFollow(uid: number, followed: boolean): void {
+  const relations = usersOwn(Relations)
+  const before = relations.follows(uid)
+  relations.change(uid, followed)
+  if (before !== followed) AppEventBus.fire(new FollowChangeEvent(uid, followed, before !== null))
+}
+
 async function tellEndedFollow(uid: number, context: PageContext): Promise<void> {
-  const changes = usersOwn(Changes)
-  const reply = await UserNetManager.loadRelation(uid, context)
-  if (changes.alive && reply.accepted && !isFollowingRelation(reply.record.relation))
-    AppEventBus.fire(new FollowChangeEvent(uid, false))
+  const relations = usersOwn(Relations)
+  const before = relations.follows(uid)
+  await UserNetManager.loadRelation(uid, context)
+  if (before !== false && relations.alive && relations.follows(uid) === false)
+    AppEventBus.fire(new FollowChangeEvent(uid, false, before !== null))
 }

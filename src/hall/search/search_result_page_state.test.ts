@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
+import { Relations } from '../../net/people/relations'
+import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
@@ -133,10 +135,10 @@ it('shows a follow in the results, and none that was refused', async () => {
   const one = search.list.rows[0] as FoundUser
   answer({ dm_error: 0, relation: 'following' }, 'USER_RELATION_FOLLOW')
   expect(await search.follow(true, one)).toBe(true)
-  expect(search.list.rows[0]?.relation).toBe('following')
+  expect(usersOwn(Relations).follows(1)).toBe(true)
   answer({ dm_error: 3, error_msg: '不能取消' }, 'USER_RELATION_UNFOLLOW')
   expect(await search.follow(false, one)).toBe(false)
-  expect(search.list.rows[0]?.relation).toBe('following')
+  expect(usersOwn(Relations).follows(1)).toBe(true)
   expect(host.argsOf('makeToast')).toEqual([{ label: '不能取消', type: 0 }])
   expect(tracked()).toMatchObject([
     { eid: 'follow_user_action', follow_uid: 1, action: 1, obj_type: 'search_result' },

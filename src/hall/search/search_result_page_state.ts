@@ -2,13 +2,10 @@ import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
 import { showKeyboard } from '../../channels/base_channel'
 import { present } from '../../models/record'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { relationAfter } from '../../models/user_relation'
 import { SearchNetManager } from '../../net/hall/search_net_manager'
 import type { SearchResponse, SearchResultItem } from '../../net/hall/search_response'
 import { hostPort } from '../../platform/host_port'
@@ -51,7 +48,6 @@ export class SearchResultPageState extends PageState {
         this.#isJumping = false
       }),
     )
-    this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
   }
 
   /** Searches when the typing rests. What an input method still composes is no keyword yet. */
@@ -106,9 +102,5 @@ export class SearchResultPageState extends PageState {
       obj_type: 'search_result',
     })
     return setFollow(follow, info.id, this.context)
-  }
-
-  #showFollow({ uid, followed }: FollowChangeEvent): void {
-    this.list.change(uid, user => ({ ...user, relation: relationAfter(user.relation, followed) }))
   }
 }

@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
+import { isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { LevelBadge } from '../../ui/people/level_badges'
 import { GenderBadgeRow } from '../../ui/people/user_badges'
@@ -43,11 +43,7 @@ export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollo
         </div>
       </div>
       {!isSelfRelation(relation) && (
-        <FollowToggleButton
-          followed={isFollowingRelation(relation)}
-          name={name}
-          onToggle={follow => onFollow(follow, user)}
-        />
+        <FollowToggleButton uid={info.id} name={name} onToggle={follow => onFollow(follow, user)} />
       )}
     </div>
   )

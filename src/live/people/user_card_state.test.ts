@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { tellFollow } from '../../app/session/follow'
 import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
+import { SelectItemChatEvent } from '../../base/events'
 import { REQUEST_FAILED } from '../../net/service_reply'
 import { deferred } from '../../platform/deferred'
 import { PageContext } from '../../platform/page_state'
@@ -63,8 +64,7 @@ it('counts a follow once, also one that comes from elsewhere', async () => {
   await card.follow()
   expect(fake.host.paramsOf('USER_RELATION_FOLLOW')).toEqual([{ id: 42 }])
   expect([card.followed, card.user.num_followers, shownToast(card.context)]).toEqual([true, 10, '关注成功'])
-  AppEventBus.fire(new FollowChangeEvent(42, false))
-  AppEventBus.fire(new FollowChangeEvent(8, true))
+  for (const uid of [42, 42, 8]) tellFollow(uid, false)
   await settle()
   expect([card.followed, card.user.num_followers]).toEqual([false, 9])
 })

@@ -6,13 +6,14 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, SelectItemChatEvent } from '../../base/events'
 import { newRecord, present } from '../../models/record'
 import { isDeletedAccount, UserInfoModel } from '../../models/user_info_model'
-import { isFollowingRelation } from '../../models/user_relation'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
+import { Relations } from '../../net/people/relations'
 import { ReportType, UserNetManager } from '../../net/people/user_net_manager'
-import { textWithCode } from '../../net/service_reply'
+import { askUntilHeard, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { logInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { showReportSheet } from '../../ui/people/report_sheet'
 import type { LiveRoom } from '../live_room'
@@ -29,8 +30,6 @@ export class UserCardState extends PageState {
   @observable accessor isLoaded = false
   /** The latest load brought nothing. The card stays: reports and measures need only the id. */
   @observable accessor hasFailed = false
-  /** Null until it is known. */
-  @observable accessor followed: boolean | null = null
   @observable accessor canManage = false
 
   constructor(
@@ -57,13 +56,18 @@ export class UserCardState extends PageState {
     return !this.room.isOwn
   }
 
+  /** Null until it is known. */
+  get followed(): boolean | null {
+    return usersOwn(Relations).follows(this.uid)
+  }
+
   /** Also while the service has not answered yet. */
   get isFollowed(): boolean {
     return this.followed === true || this.follow.busy
   }
 
   protected override start(): void {
-    this.on(AppEventBus, FollowChangeEvent, change => this.#showFollow(change))
+    this.on(AppEventBus, FollowChangeEvent, change => this.#countFollow(change))
     this.load()
     this.own(onNetworkBack(this.load))
   }
@@ -91,9 +95,7 @@ export class UserCardState extends PageState {
   })
 
   readonly #loadRelation = this.latest(async wait => {
-    const reply = await wait(UserNetManager.loadRelation(this.uid, this.context))
-    // A follow since then knows better.
-    this.followed ??= reply.accepted && isFollowingRelation(reply.record.relation)
+    await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))
   })
 
   readonly #loadManageButton = this.latest(async wait => {
@@ -102,11 +104,10 @@ export class UserCardState extends PageState {
     this.canManage ||= await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
   })
 
-  #showFollow({ uid, followed }: FollowChangeEvent): void {
-    if (uid !== this.uid || followed === this.followed) return
-    const isCounted = this.isLoaded && this.followed !== null
-    this.followed = followed
-    if (isCounted) this.user = { ...this.user, num_followers: this.user.num_followers + (followed ? 1 : -1) }
+  #countFollow({ uid, followed, isNew }: FollowChangeEvent): void {
+    if (uid !== this.uid) return
+    if (isNew && this.isLoaded && !this.#loadUser.busy)
+      this.user = { ...this.user, num_followers: this.user.num_followers + (followed ? 1 : -1) }
     // Whether the answer under way, or the number that is shown, has this follow in it, nobody can tell.
     else void this.#loadUser()
   }

@@ -1,4 +1,6 @@
+import { present } from '../../models/record'
 import type { PageContext } from '../../platform/page_state'
+import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 import { FollowLivesResponse, HallLivesResponse, LivePermissionResponse } from './hall_item'
 import { DiscoveryListResponse } from './live_item_model'
@@ -31,7 +33,8 @@ export class HomeHallNetManager {
     context: PageContext,
   ): Promise<ServiceReply<DiscoveryListResponse>> {
     const params = { offset, need_gender, age_range, gender }
-    return askService('get', 'HALL_USER_RECOMMEND', DiscoveryListResponse, { params, context })
+    const reply = askService('get', 'HALL_USER_RECOMMEND', DiscoveryListResponse, { params, context })
+    return hearRelations(reply, ({ data }) => present(data).map(({ info }) => info))
   }
 
   /** Whether the user may go live. */

@@ -6,7 +6,7 @@ import { UserInfoModel } from '../../models/user_info_model'
 export const LiveItemModel = record({
   /** The user's live room, while there is one. */
   live_id: text,
-  /** See `UserRelation`. The feed changes it after a follow. */
+  /** See `UserRelation`. `Relations` knows what has become of it. */
   relation: text,
   user: UserInfoModel,
 })

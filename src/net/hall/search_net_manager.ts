@@ -1,5 +1,7 @@
+import { present } from '../../models/record'
 import { loggable, nativeLogInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
+import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 import { SearchResponse } from './search_response'
 
@@ -11,7 +13,10 @@ export class SearchNetManager {
     context: PageContext,
   ): Promise<ServiceReply<SearchResponse>> {
     const params = { offset, keyword }
-    const reply = await askService('get', 'HALL_USER_SEARCH', SearchResponse, { params, context })
+    const reply = await hearRelations(
+      askService('get', 'HALL_USER_SEARCH', SearchResponse, { params, context }),
+      ({ data }) => present(data).map(({ info: user, relation }) => ({ user, relation })),
+    )
     if (!reply.accepted) nativeLogInfo(`lorvan == searchUser error: ${loggable(reply)}`)
     return reply
   }

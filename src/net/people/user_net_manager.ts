@@ -10,6 +10,7 @@ import { BlacklistReply, BlacklistResponse } from './blacklist_response'
 import { RankListReply } from './rank_list_reply'
 import { RelationCountsResponse } from './relation_counts_response'
 import { RelationReply } from './relation_reply'
+import { hearRelations } from './relations'
 import { TagGroupListResponse } from './tag_group_list_response'
 import { UserPageReply } from './user_page_reply'
 
@@ -53,17 +54,20 @@ export class UserNetManager {
     { aggs = '' }: { aggs?: '' | 'live' } = {},
   ): Promise<ServiceReply<UserPageReply>> {
     const params = { start, count: USERS_PER_PAGE, id, aggs }
-    return askService('get', 'USER_RELATION_FOLLOWINGS', UserPageReply, { params, context })
+    const reply = askService('get', 'USER_RELATION_FOLLOWINGS', UserPageReply, { params, context })
+    return hearRelations(reply, ({ users }) => users)
   }
 
   /** Who follows a user. */
   static loadFans(start: number, id: number, context: PageContext): Promise<ServiceReply<UserPageReply>> {
     const params = { start, count: USERS_PER_PAGE, id }
-    return askService('get', 'USER_RELATION_FANS', UserPageReply, { params, context })
+    const reply = askService('get', 'USER_RELATION_FANS', UserPageReply, { params, context })
+    return hearRelations(reply, ({ users }) => users)
   }
 
   static loadRelation(uid: number, context: PageContext): Promise<ServiceReply<RelationReply>> {
-    return askService('get', 'USER_RELATION_RELATION', RelationReply, { params: { id: uid }, context })
+    const reply = askService('get', 'USER_RELATION_RELATION', RelationReply, { params: { id: uid }, context })
+    return hearRelations(reply, ({ relation }) => [{ user: { id: uid }, relation }])
   }
 
   static loadRelationCounts(

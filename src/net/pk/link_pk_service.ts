@@ -2,6 +2,7 @@ import { int, list, present, type RecordOf, record, text } from '../../models/re
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
+import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 
 /** The user's friends who are live now. */
@@ -83,6 +84,7 @@ export class LinkPkService {
     pkId: string,
   ): Promise<ServiceReply<PkContributionReply>> {
     const params = { find_uid: uid, pk_id: pkId, live_id: liveId }
-    return askService('get', 'PK_RANK_LIST', PkContributionReply, { params, context })
+    const reply = askService('get', 'PK_RANK_LIST', PkContributionReply, { params, context })
+    return hearRelations(reply, ({ list }) => list)
   }
 }

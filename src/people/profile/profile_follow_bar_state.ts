@@ -1,23 +1,24 @@
-import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { Relations } from '../../net/people/relations'
 import { PageState } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
 import type { UserProfilePageState } from './user_profile_page_state'
 
 /** What the viewer can do with another user: follow and write. */
 export class ProfileFollowBarState extends PageState {
-  /** False until it is known what the viewer is to the user. */
-  @observable accessor visible = false
-  @observable accessor followed = false
-
   constructor(readonly profile: UserProfilePageState) {
     super(profile)
   }
 
-  applyRelation(followed: boolean): void {
-    this.followed = followed
-    this.visible = true
+  /** False until it is known what the viewer is to the user. */
+  get visible(): boolean {
+    return !this.profile.isSelf && usersOwn(Relations).follows(this.profile.uid) !== null
+  }
+
+  get followed(): boolean {
+    return usersOwn(Relations).follows(this.profile.uid) === true
   }
 
   readonly followUser = this.once(async wait => {

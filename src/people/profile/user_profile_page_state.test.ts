@@ -2,8 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
+import { tellFollow } from '../../app/session/follow'
 import { newRecord } from '../../models/record'
 import { RoomInfo } from '../../models/room_info'
 import { deferred } from '../../platform/deferred'
@@ -84,14 +83,14 @@ it('counts a follow once, wherever it was made, and tells the opener of its own'
   await pass()
   expect([followBar.followed, profile.card.followersText]).toEqual([true, '10'])
   expect(onFollowed.mock.calls).toEqual([[true]])
-  AppEventBus.fire(new FollowChangeEvent(7, true))
-  AppEventBus.fire(new FollowChangeEvent(8, false))
+  tellFollow(7, true)
+  tellFollow(8, false)
   await pass()
   expect(profile.card.followersText).toBe('10')
   const older = deferred<object>()
   answer({ USER_RELATION_RELATION: () => older.promise })
   void profile.loadRelation()
-  AppEventBus.fire(new FollowChangeEvent(7, false))
+  tellFollow(7, false)
   older.resolve({ dm_error: 0, relation: 'mutual' })
   await pass()
   expect([followBar.followed, profile.card.followersText]).toEqual([false, '9'])

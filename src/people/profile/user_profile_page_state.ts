@@ -8,12 +8,10 @@ import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
-import { News } from '../../base/news'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
 import { isDeletedAccount, type UserInfoModel } from '../../models/user_info_model'
-import { isFollowingRelation, isSelfRelation } from '../../models/user_relation'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { askUntilHeard, type ServiceFailure, textWithCode } from '../../net/service_reply'
@@ -39,7 +37,6 @@ export class UserProfilePageState extends PageState {
   readonly isSelf: boolean
   readonly followBar = new ProfileFollowBarState(this)
   /** Of what the viewer is to the user. */
-  readonly #news = new News()
   @observableRef accessor #loaded: UserInfoModel | null = null
   /** The profile could not be asked for, and nothing is there to show. */
   @observable accessor unanswered = false
@@ -89,7 +86,7 @@ export class UserProfilePageState extends PageState {
   protected override start(): void {
     this.followBar.begin()
     this.load()
-    this.on(AppEventBus, FollowChangeEvent, event => this.#showFollow(event))
+    this.on(AppEventBus, FollowChangeEvent, event => this.#countFollow(event))
     this.on(AppEventBus, HoneyFriendBoughtEvent, ({ uid }) => uid === this.uid && void this.loadUserInfo())
     this.own(onNetworkBack(this.load))
     const { source } = this.options
@@ -140,10 +137,7 @@ export class UserProfilePageState extends PageState {
   })
 
   readonly loadRelation = this.latest(async wait => {
-    const isNews = this.#news.expect()
-    const reply = await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))
-    if (!reply.accepted || !isNews() || isSelfRelation(reply.record.relation)) return
-    this.followBar.applyRelation(isFollowingRelation(reply.record.relation))
+    await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))
   })
 
   readonly loadLivePermission = this.latest(async wait => {
@@ -163,13 +157,13 @@ export class UserProfilePageState extends PageState {
     await settingsStore.set(GUIDE_KEY, false)
   }
 
-  #showFollow({ uid, followed }: FollowChangeEvent): void {
+  #countFollow({ uid, followed, isNew }: FollowChangeEvent): void {
     if (uid !== this.uid || this.isSelf) return
-    this.#news.tell()
-    if (followed === this.followBar.followed) return
-    this.followBar.applyRelation(followed)
     const user = this.#loaded
-    if (user) this.#loaded = { ...user, num_followers: Math.max(0, user.num_followers + (followed ? 1 : -1)) }
+    if (isNew && user && !this.loadUserInfo.busy)
+      this.#loaded = { ...user, num_followers: Math.max(0, user.num_followers + (followed ? 1 : -1)) }
+    // Whether the answer under way, or the number that is shown, has this follow in it, nobody can tell.
+    else void this.loadUserInfo()
   }
 
   readonly closePage = (): void => {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import type { RelationKind } from '../../app/session/relation_pages'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
+import { Relations } from '../../net/people/relations'
+import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
@@ -62,28 +62,8 @@ it('loses and repeats nobody, whoever is followed and unfollowed while it loads'
   while (people.list.hasMore) await people.list.loadMore()
   expect(shown()).toEqual(numbers(130))
   const isGone = (id: number) => (id <= 30 && id !== 3 && id !== 4) || (id >= 41 && id <= 45)
-  const relations = people.list.rows.map(({ relation }) => relation)
-  expect(relations).toEqual(numbers(130).map(id => (isGone(id) ? 'null' : 'following')))
-})
-
-it.each([
-  ['mutual', 'befollow'],
-  ['following', 'null'],
-])('"%s" becomes "%s" with an unfollow, wherever it was tapped, and back', async (relation, without) => {
-  host.answer(
-    fakeServices({
-      USER_RELATION_FANS: { dm_error: 0, users: [{ relation, user: { id: 7 } }, { relation }] },
-    }),
-  )
-  await open('fans')
-  for (const [follow, becomes] of [
-    [false, without],
-    [true, relation],
-  ] as const) {
-    AppEventBus.fire(new FollowChangeEvent(7, follow))
-    await answers()
-    expect(people.list.rows.map(row => row.relation)).toEqual([becomes])
-  }
+  const follows = people.list.rows.map(({ user }) => usersOwn(Relations).follows(user.id))
+  expect(follows).toEqual(numbers(130).map(id => !isGone(id)))
 })
 
 it('leads to the live of who is live, else to the profile, and is loaded again after that', async () => {

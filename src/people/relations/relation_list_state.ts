@@ -7,9 +7,6 @@ import {
   type RelationPart,
 } from '../../app/session/relation_pages'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
-import { relationAfter } from '../../models/user_relation'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { PagedList } from '../../ui/lists/paged_list'
 
@@ -33,9 +30,6 @@ export class RelationListState extends PageState {
   protected override start(): void {
     this.#pages.begin()
     void this.list.load()
-    this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) => {
-      this.list.change(uid, row => ({ ...row, relation: relationAfter(row.relation, followed) }))
-    })
   }
 
   readonly follow = (follow: boolean, { user }: RelatedUser): Promise<boolean> => {

@@ -1,6 +1,5 @@
 import { memo } from 'react'
 import type { RelatedUser } from '../../app/session/relation_pages'
-import { followsViewer, isFollowingRelation } from '../../models/user_relation'
 import { Button } from '../../ui/controls/button'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { LiveAvatar } from '../../ui/people/live_avatar'
@@ -15,7 +14,7 @@ interface RelationRowProps {
 }
 
 export const RelationRow = memo(function RelationRow({ row, state, chatMode }: RelationRowProps) {
-  const { user, relation, live_info } = row
+  const { user, live_info } = row
   const name = user.nick ?? ''
   return (
     <div className={styles.row}>
@@ -27,8 +26,8 @@ export const RelationRow = memo(function RelationRow({ row, state, chatMode }: R
       {!chatMode ? (
         <FollowToggleButton
           className={styles.button}
-          followed={isFollowingRelation(relation)}
-          followedLabel={followsViewer(relation) ? '相互关注' : '已关注'}
+          uid={user.id}
+          tellsMutual
           name={name}
           onToggle={follow => state.follow(follow, row)}
         />

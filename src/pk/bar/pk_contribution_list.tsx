@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { setFollow } from '../../app/session/follow'
 import type { LiveRoom } from '../../live/live_room'
 import type { ManagedRoom } from '../../live/people/managed_users_state'
-import { isFollowingRelation, relationAfter, UserRelation } from '../../models/user_relation'
+import { UserRelation } from '../../models/user_relation'
 import { LinkPkService, type PkContributionEntry } from '../../net/pk/link_pk_service'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
@@ -18,6 +18,9 @@ import styles from './pk_contribution_list.module.css'
 
 /** So many characters of a name are shown. */
 const NICK = 8
+/** What somebody else can be to the user; null counts as nothing yet. */
+const { none, beFollowed, following, mutual } = UserRelation
+const RELATIONS: readonly (string | null)[] = [null, none, beFollowed, following, mutual]
 
 interface PkContributionListProps {
   pk: LinkPkState
@@ -57,16 +60,12 @@ export class PkContributionListState extends PageState {
 
   /** Not for oneself, nor for whomever the service says nothing usable of. */
   offersFollow({ user, relation }: PkContributionEntry): boolean {
-    const known: (string | null)[] = [null, UserRelation.none, UserRelation.beFollowed]
     if (!user?.id || user.id === this.#room.ownUid) return false
-    return isFollowingRelation(relation) || known.includes(relation)
+    return RELATIONS.includes(relation)
   }
 
-  async follow({ user, relation }: PkContributionEntry): Promise<boolean> {
-    const uid = user?.id ?? 0
-    const isDone = await setFollow(true, uid, this.context, { toastType: 1 })
-    if (isDone) this.list.change(uid, row => ({ ...row, relation: relationAfter(relation, true) }))
-    return isDone
+  follow({ user }: PkContributionEntry): Promise<boolean> {
+    return setFollow(true, user?.id ?? 0, this.context, { toastType: 1 })
   }
 }
 
@@ -96,8 +95,8 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               </span>
               {state.offersFollow(entry) && (
                 <FollowToggleButton
-                  followed={isFollowingRelation(entry.relation)}
-                  followedLabel={entry.relation === UserRelation.mutual ? '相互关注' : '已关注'}
+                  uid={entry.user?.id ?? 0}
+                  tellsMutual
                   name={entry.user?.nick ?? ''}
                   followsOnly
                   onToggle={() => state.follow(entry)}

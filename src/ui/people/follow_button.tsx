@@ -1,19 +1,16 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
-import { isFollowingRelation } from '../../models/user_relation'
+import { Relations } from '../../net/people/relations'
 import { UserNetManager } from '../../net/people/user_net_manager'
+import { askUntilHeard } from '../../net/service_reply'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
+import { usersOwn } from '../../platform/shared'
 import styles from './follow_buttons.module.css'
 
-/** A room may be entered where the network has a gap. */
-const RETRY = 5000
-
 export class FollowButtonState extends PageState {
-  /** False until it is known that the viewer does not follow the host. */
-  @observable accessor showFollow = false
+  /** The service does not say what the viewer is to the host. */
+  @observable accessor #isRefused = false
 
   constructor(
     parent: PageState | PageContext,
@@ -23,30 +20,30 @@ export class FollowButtonState extends PageState {
     super(parent)
   }
 
+  /** False until it is known that the viewer does not follow the host. */
+  get showFollow(): boolean {
+    const follows = usersOwn(Relations).follows(this.hostUid)
+    return !this.follow.busy && (follows === false || (follows === null && this.#isRefused))
+  }
+
   protected override start(): void {
-    this.on(AppEventBus, FollowChangeEvent, ({ uid, followed }) => {
-      if (uid === this.hostUid && followed) this.showFollow = false
-    })
     void this.loadRelation()
   }
 
   readonly follow = this.once(async wait => {
-    this.showFollow = false
-    this.showFollow = !(await wait(this.onFollow()))
+    await wait(this.onFollow())
   })
 
   readonly loadRelation = this.latest(async wait => {
     if (!this.hostUid) return
-    const reply = await wait(UserNetManager.loadRelation(this.hostUid, this.context))
-    if (reply.accepted) this.showFollow = !isFollowingRelation(reply.record.relation)
-    else if (reply.answered) this.showFollow = true
-    else this.after(RETRY, () => void this.loadRelation())
+    const reply = await askUntilHeard(wait, () => UserNetManager.loadRelation(this.hostUid, this.context))
+    this.#isRefused = !reply.accepted
   })
 }
 
 export interface FollowButtonProps {
   hostUid: number
-  /** False when it failed: the button comes back. */
+  /** When it fails the button comes back. */
   onFollow: () => Promise<boolean>
 }
 

@@ -2,9 +2,9 @@
 import { act } from 'react'
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent } from '../../base/events'
+import { Relations } from '../../net/people/relations'
 import { deferred } from '../../platform/deferred'
+import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
@@ -26,9 +26,10 @@ afterEach(() => {
 describe('the toggle', () => {
   let root: Root
   const place = document.createElement('div')
-  const render = (followed: boolean, onToggle: (follow: boolean) => Promise<boolean>) =>
-    act(async () => root.render(<FollowToggleButton followed={followed} onToggle={onToggle} />))
   const tap = () => act(async () => place.querySelector('button')?.click())
+  const know = async (followed: boolean) => usersOwn(Relations).change(7, followed)
+  const render = (onToggle: (follow: boolean) => Promise<unknown>) =>
+    act(async () => root.render(<FollowToggleButton uid={7} onToggle={onToggle} />))
 
   beforeEach(() => {
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
@@ -39,7 +40,7 @@ describe('the toggle', () => {
   it('changes with the tap, and back when the request fails', async () => {
     const reply = deferred<boolean>()
     const onToggle = vi.fn(() => reply.promise)
-    await render(false, onToggle)
+    await render(onToggle)
     await tap()
     await tap()
     expect(onToggle.mock.calls).toEqual([[true]])
@@ -48,25 +49,17 @@ describe('the toggle', () => {
     expect(place.textContent).toBe('关注')
   })
 
-  it('follows once for a double tap', async () => {
-    const onToggle = vi.fn(async () => true)
-    await render(false, onToggle)
+  it('follows once for a double tap, and shows what was changed anywhere', async () => {
+    const onToggle = vi.fn(know)
+    await render(onToggle)
     await tap()
     await tap()
     expect(onToggle.mock.calls).toEqual([[true]])
     await act(() => vi.advanceTimersByTimeAsync(400))
     await tap()
     expect(onToggle.mock.calls).toEqual([[true], [false]])
-  })
-
-  it('shows what others change after a tap of its own', async () => {
-    const onToggle = async () => true
-    await render(false, onToggle)
-    await tap()
-    await render(true, onToggle)
+    await act(() => know(true))
     expect(place.textContent).toBe('已关注')
-    await render(false, onToggle)
-    expect(place.textContent).toBe('关注')
   })
 })
 
@@ -83,10 +76,10 @@ describe('beside the host', () => {
     const button = startState(new FollowButtonState(fakePage(), 7, async () => true))
     await vi.advanceTimersByTimeAsync(0)
     expect(button.showFollow).toBe(shown)
-    AppEventBus.fire(new FollowChangeEvent(8, true))
+    usersOwn(Relations).change(8, true)
     await vi.advanceTimersByTimeAsync(0)
     expect(button.showFollow).toBe(shown)
-    AppEventBus.fire(new FollowChangeEvent(7, true))
+    usersOwn(Relations).change(7, true)
     await vi.advanceTimersByTimeAsync(0)
     expect(button.showFollow).toBe(false)
     button.end()

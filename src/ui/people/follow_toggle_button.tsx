@@ -1,57 +1,59 @@
+import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { followsViewer, isFollowingRelation } from '../../models/user_relation'
+import { Relations } from '../../net/people/relations'
 import { pause } from '../../platform/deferred'
+import { usersOwn } from '../../platform/shared'
 import styles from './follow_buttons.module.css'
 
 /** The second tap of a double tap does not take the first one back, however fast the service answers. */
 const DOUBLE_TAP = 400
 
 export interface FollowToggleButtonProps {
-  followed: boolean
-  /** Whom it follows, for a screen reader. */
+  /** Whom it follows. */
+  uid: number
+  /** Their name, for a screen reader. */
   name?: string
-  /** Follows or unfollows; false when that failed. */
-  onToggle: (follow: boolean) => Promise<boolean>
-  label?: string
-  followedLabel?: string
+  /** Follows or unfollows, and tells the user where that fails. */
+  onToggle: (follow: boolean) => Promise<unknown>
+  /** Says so where both follow each other. */
+  tellsMutual?: boolean
   /** Nobody is unfollowed here. */
   followsOnly?: boolean
   className?: string
 }
 
 /** Follows a user and ends it. It changes with the tap, and back when the request fails. */
-export function FollowToggleButton(props: FollowToggleButtonProps) {
-  const { followed, name = '', onToggle, label = '关注', followedLabel = '已关注', className = '' } = props
+export const FollowToggleButton = observer(function FollowToggleButton(props: FollowToggleButtonProps) {
+  const { uid, name = '', onToggle, className = '' } = props
+  const relation = usersOwn(Relations).of(uid) ?? null
   const [isBusy, setBusy] = useState(false)
-  /** What the latest tap asked for. It counts until the owner tells of a change, whoever made it. */
+  /** What a tap has asked for, until that is known. */
   const [asked, setAsked] = useState<boolean | null>(null)
-  const [told, setTold] = useState(followed)
-  if (told !== followed) {
-    setTold(followed)
-    setAsked(null)
-  }
-  const isShownFollowed = asked ?? followed
+  const isFollowed = asked ?? isFollowingRelation(relation)
   const toggle = async () => {
-    if (isBusy || (props.followsOnly && isShownFollowed)) return
+    if (isBusy || (props.followsOnly && isFollowed)) return
     setBusy(true)
     const doubleTap = pause(DOUBLE_TAP)
-    setAsked(!isShownFollowed)
-    const isDone = await onToggle(!isShownFollowed).catch(() => false)
-    if (!isDone) setAsked(null)
+    setAsked(!isFollowed)
+    await onToggle(!isFollowed)
+    setAsked(null)
     await doubleTap
     setBusy(false)
   }
-  const text = isShownFollowed ? followedLabel : label
+  const followedText = props.tellsMutual && followsViewer(relation) ? '相互关注' : '已关注'
+  const text = isFollowed ? followedText : '关注'
   return (
     <button
       type="button"
       className={`${styles.toggle} ${className}`}
       data-reach
-      data-followed={isShownFollowed || undefined}
+      data-followed={isFollowed || undefined}
       aria-label={name && `${text} ${name}`}
-      aria-pressed={isShownFollowed}
+      aria-pressed={isFollowed}
       onClick={toggle}
     >
       {text}
     </button>
   )
-}
+})
