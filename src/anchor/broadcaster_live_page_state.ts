@@ -222,10 +222,11 @@ export class BroadcasterLivePageState extends LiveRoom {
     if (this.phase === 'live') this.#stopProbe = this.every(PROBE, () => void this.probeNetwork())
   }
 
-  readonly probeNetwork = this.latest(async wait => {
+  /** One at a time: on a bad network an answer takes longer than until the next probe. */
+  readonly probeNetwork = this.once(async wait => {
     const status = await wait(this.sender.getNetworkStatus())
     // The host spells it like this.
-    if (status) this.networkQuality = String(status.stauts ?? '良好')
+    this.networkQuality = status ? String(status.stauts ?? '良好') : '--'
   })
 
   async setTitle(title: string): Promise<void> {

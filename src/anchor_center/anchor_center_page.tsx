@@ -8,7 +8,7 @@ import { AppEventBus } from '../base/app_event_bus'
 import { RealNameVerifiedEvent } from '../base/events'
 import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
-import { onNetworkBack } from '../platform/connectivity'
+import { askUntilHeard } from '../net/service_reply'
 import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/page_state'
 import { usePageState } from '../platform/page_views'
@@ -26,11 +26,12 @@ export class AnchorCenterPageState extends PageState {
     this.on(AppEventBus, RealNameVerifiedEvent, () => {
       this.verified = true
     })
-    this.own(onNetworkBack(() => this.verified === null && void this.loadCertification()))
   }
 
   readonly loadCertification = this.latest(async wait => {
-    const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
+    const reply = await askUntilHeard(wait, () =>
+      CertificationNetManager.loadCertificationDetail(this.context),
+    )
     // Who has been verified meanwhile stays so.
     if (reply.accepted) this.verified ||= isCertified(reply.record.data)
   })

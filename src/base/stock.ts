@@ -1,4 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import { News } from './news'
 
 /** What is left after something was spent. */
 export type Rest = number | 'taken' | null
@@ -8,7 +9,7 @@ export class Stock {
   @observable accessor #known: number | null
   /** In the order in which they were sent. */
   @observableRef accessor #spendings: readonly { amount: number }[] = []
-  #changes = 0
+  readonly #news = new News()
   @observable accessor #spent = 0
   @observable accessor #unanswered = 0
 
@@ -37,15 +38,15 @@ export class Stock {
   }
 
   set(known: number): void {
-    this.#changes++
+    this.#news.tell()
     this.#known = known
   }
 
   /** Call it before a request asks for the amount, and what it gives with the answer: that may be outdated by then. */
   expect(): (known: number) => void {
-    const before = this.#changes
+    const isNews = this.#news.expect()
     return known => {
-      if (before === this.#changes) this.set(known)
+      if (isNews()) this.set(known)
     }
   }
 
@@ -55,12 +56,12 @@ export class Stock {
    */
   spend(amount: number): (left: Rest) => void {
     const spending = { amount }
-    this.#changes++
+    this.#news.tell()
     this.#unanswered++
     this.#spendings = [...this.#spendings, spending]
     return left =>
       runInAction(() => {
-        this.#changes++
+        this.#news.tell()
         this.#unanswered--
         if (left !== null) this.#spent += amount
         const place = this.#spendings.indexOf(spending)

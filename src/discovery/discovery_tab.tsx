@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { usePageState } from '../platform/page_views'
-import { ListLoadingView, NoNetworkEmptyView } from '../ui/lists/empty_views'
+import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../ui/lists/empty_views'
 import { LVRefreshIndicator } from '../ui/lists/lv_refresh_indicator'
 import { StandIn } from '../ui/lists/paged_list_view'
 import { Pager } from '../ui/pagers/pager'
@@ -65,7 +65,17 @@ const NextCard = observer(function NextCard({ list }: Pick<DiscoveryTabState, 'l
   const retry = () => void list.loadMore({ again: true })
   return (
     <div className={styles.standIn}>
-      {list.isLoadingMore ? <ListLoadingView onRetry={retry} /> : <NoNetworkEmptyView onRetry={retry} />}
+      {list.isLoadingMore ? (
+        <ListLoadingView onRetry={retry} />
+      ) : list.nextFailure && !list.nextFailure.answered ? (
+        <NoNetworkEmptyView onRetry={retry} />
+      ) : (
+        <ListEmptyView
+          picture="live_empty"
+          text={list.nextFailure?.text || '暂时没有新的推荐'}
+          onRetry={retry}
+        />
+      )}
     </div>
   )
 })

@@ -112,7 +112,7 @@ it('says why the service refuses, whoever has asked', async () => {
 })
 
 describe('by itself', () => {
-  it('loads anew every minute, only at the top, on its tab and outside a room', async () => {
+  it('loads anew every minute on its tab and outside a room, and shows it at the top', async () => {
     await open()
     const reloads = async () => {
       const before = requests().length
@@ -120,8 +120,9 @@ describe('by itself', () => {
       return requests().length - before
     }
     expect(await reloads()).toBe(1)
+    const ended = hall.list.rows
     scrollTo(300)
-    expect(await reloads()).toBe(0)
+    expect([await reloads(), hall.list.rows === ended]).toEqual([1, true])
     scrollTo(0)
     shared(CurrentRoom).watchedRoom = hall.list.rows[0]?.info ?? null
     expect(await reloads()).toBe(0)
@@ -154,7 +155,7 @@ describe('by itself', () => {
       expect(await lookAway(20 * SECOND)).toBe(1)
       scrollTo(300)
       await pass(4 * MINUTE)
-      expect(await lookAway(2 * MINUTE)).toBe(0)
+      expect(await lookAway(2 * MINUTE)).toBe(1)
       expect(element.scrollTo).not.toHaveBeenCalled()
       expect(await lookAway(4 * MINUTE)).toBe(1)
       expect(hall.list.scroll.element?.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }))

@@ -37,7 +37,7 @@ export class HallListController extends LiveListState {
     super.start()
     this.own(new ScrollHelper(this.list.scroll, null, { onScrollStop: () => this.#reportSeen() }).release)
     this.every(RELOAD_EVERY, () => {
-      if (this.isInFront && !shared(CurrentRoom).watchedRoom) this.list.loadAtTop()
+      if (this.isInFront && !shared(CurrentRoom).watchedRoom) void this.list.load()
     })
     this.after(FIRST_LOAD, () => void this.list.load())
   }

@@ -72,6 +72,6 @@ export abstract class LiveListState extends PageState {
   #comeBack(): void {
     const away = Date.now() - this.#leftAt
     if (away > LONG_AWAY) void this.list.load({ toTop: true })
-    else if (away > GLANCE) this.list.loadAtTop()
+    else if (away > GLANCE) void this.list.load()
   }
 }

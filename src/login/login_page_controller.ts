@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, reaction } from 'mobx'
+import { autorun, computed, observable, observableRef } from 'mobx'
 import { EnvironmentSwitcher } from '../app/session/environment_switcher'
 import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login_manager'
 import { makeToast } from '../channels/base_channel'
@@ -39,11 +39,13 @@ export class LoginPageController extends PageState {
 
   protected override start(): void {
     const manager = shared(OneKeyLoginManager)
-    const takeNumber = (available: boolean) => {
-      const { phone, operator, agreementTitle } = manager
-      if (available) this.ownNumber = { phone, operator, agreementTitle }
-    }
-    this.own(reaction(() => manager.available, takeNumber, { fireImmediately: true }))
+    // Another SIM card has another number.
+    this.own(
+      autorun(() => {
+        const { available, phone, operator, agreementTitle } = manager
+        if (available && phone) this.ownNumber = { phone, operator, agreementTitle }
+      }),
+    )
     this.#fetchNumberAgain()
     this.own(onNetworkBack(() => this.#fetchNumberAgain()))
     void this.loadThirdPartyOptions()

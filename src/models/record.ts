@@ -137,6 +137,13 @@ export function list<T>(item: Field<T>, most?: number): Field<(T | null)[] | nul
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
 
+/** A list by merit: each item has its place as `rank`, from 1, also where one above it cannot be read. */
+export function ranking<T extends object>(
+  item: Field<T | null>,
+): Field<((T & { rank: number }) | null)[] | null> {
+  return list(item).to(items => items.map((one, place) => one && { ...one, rank: place + 1 }))
+}
+
 /** The items that are there. */
 export function present<T>(items: readonly T[] | null | undefined): NonNullable<T>[] {
   return (items ?? []).filter(item => item !== null && item !== undefined) as NonNullable<T>[]

@@ -1,5 +1,6 @@
 import { LayerState, layer } from '../live/layer'
 import { LiveNetManager } from '../net/live/live_net_manager'
+import { askUntilHeard } from '../net/service_reply'
 import { nativeLogError } from '../platform/log'
 
 /** Tells the platform how long the viewer stays, as often as the platform asks for it. */
@@ -10,7 +11,8 @@ class StayTimeReporter extends LayerState {
 
   readonly getConfig = this.latest(async wait => {
     const { liveId, hostUid } = this.room
-    const reply = await wait(LiveNetManager.getRoomActTime(hostUid, liveId, this.context))
+    const ask = () => LiveNetManager.getRoomActTime(hostUid, liveId, this.context)
+    const reply = await askUntilHeard(wait, ask)
     if (!reply.accepted) nativeLogError(`getRoomActTime error: ${reply.code} ${reply.message}`)
     const config = reply.accepted ? reply.record.data : null
     if (!config?.is_report || !config.join_time || !config.report_interval || config.report_interval < 0)

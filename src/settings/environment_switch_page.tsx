@@ -22,14 +22,15 @@ class EnvironmentSwitchPageState extends PageState {
 /** For testers; the login page offers it in builds for load tests. */
 export const EnvironmentSwitchPage = observer(function EnvironmentSwitchPage() {
   const state = usePageState(parent => new EnvironmentSwitchPageState(parent))
+  const { isTest, stressTest } = shared(EnvironmentSwitcher)
   return (
     <>
       <PageBar title="测试功能" />
       <div className={styles.list}>
-        {shared(EnvironmentSwitcher).stressTest !== false && (
+        {stressTest !== false && (
           <SettingsRowItem
             title="环境切换"
-            valueText={shared(EnvironmentSwitcher).isTest ? '测试' : '正式'}
+            valueText={isTest === null ? '--' : isTest ? '测试' : '正式'}
             showArrow={false}
             onTap={state.switchEnvironment}
           />

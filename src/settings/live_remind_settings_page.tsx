@@ -15,10 +15,11 @@ import { LiveRemindSettingsPageState } from './live_remind_settings_page_state'
 export const LiveRemindSettingsPage = observer(function LiveRemindSettingsPage() {
   const state = usePageState(parent => new LiveRemindSettingsPageState(parent))
   const { list, all } = state
+  const isKnown = list.answers.length > 0
   const head = (
     <div className={styles.head}>
       <SettingsRowItem title="直播消息提醒">
-        <Switch label="直播消息提醒" disabled={list.isWaiting} on={all.on} onChange={all.change} />
+        <Switch label="直播消息提醒" disabled={!isKnown} on={isKnown && all.on} onChange={all.change} />
       </SettingsRowItem>
     </div>
   )

@@ -10,7 +10,7 @@ export class MessageRemindSettingsPageState extends PageState {
     { title: '聊天消息', kind: 'normal', reminder: this.#newSwitch('normal') },
   ] as const
 
-  /** Until the service has said how they are. Without a word of it, both are off. */
+  /** Until the service has said how they are: nobody can tell yet. */
   @observable accessor isWaiting = true
 
   protected override start(): void {
@@ -19,7 +19,7 @@ export class MessageRemindSettingsPageState extends PageState {
 
   readonly load = this.latest(async wait => {
     const reply = await askUntilHeard(wait, () => ReminderNetManager.loadMessageConfig(this.context))
-    this.isWaiting = false
+    this.isWaiting = !reply.accepted
     const remind = reply.accepted ? reply.record.remind : null
     for (const { kind, reminder } of this.rows) {
       const told = remind?.[kind]

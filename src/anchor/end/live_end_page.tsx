@@ -80,7 +80,7 @@ export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: s
             <ScrollArea controller={list.scroll}>
               {list.standIn && <StandIn list={list} emptyText="" />}
               <LongList rows={list.rows} rowHeight={50}>
-                {(entry, place) => <LiveEndContributorRow entry={entry} rank={place + 1} context={context} />}
+                {entry => <LiveEndContributorRow entry={entry} context={context} />}
               </LongList>
             </ScrollArea>
           )}
@@ -96,11 +96,10 @@ export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: s
 
 interface RowProps {
   entry: ContributorEntry
-  rank: number
   context: PageContext
 }
 
-function LiveEndContributorRow({ entry: { users: user, gold_num }, rank, context }: RowProps) {
+function LiveEndContributorRow({ entry: { rank, users: user, gold_num }, context }: RowProps) {
   return (
     <button
       type="button"

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { formatSecondsAsClock } from '../../base/utils/format_clock'
 import { LayerState, layer } from '../../live/layer'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { Icon } from '../../ui/pictures/icon'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './network_badge.module.css'
@@ -11,7 +12,7 @@ export class LiveDurationState extends LayerState<BroadcasterLivePageState> {
   #pause = () => {}
 
   protected override start(): void {
-    this.#count()
+    if (appLifecycle.state !== 'paused') this.#count()
     this.onLifecycle(state => {
       if (state === 'paused') this.#pause()
       else if (state === 'resumed') this.#count()

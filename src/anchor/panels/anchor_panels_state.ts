@@ -41,6 +41,7 @@ export class AnchorPanelsState extends PanelsState<BroadcasterLivePageState> {
   readonly contributors = new PagedList(this, {
     ask: () => LiveNetManager.loadLiveFigures(this.room.liveId, 'board_list', this.context),
     read: ({ list }: LiveEndStat) => ({ rows: list }),
+    changesInPlace: true,
   })
   /** The gifts of this show, in the order in which they came. */
   @observableRef accessor gifts: readonly GiftRecord[] = []

@@ -61,9 +61,9 @@ const Contributions = observer(function Contributions({ state }: { state: Anchor
   return (
     <ScrollArea controller={list.scroll}>
       <LongList rows={list.rows} rowHeight={38}>
-        {(entry: ContributorEntry, place) => (
+        {(entry: ContributorEntry) => (
           <div className={styles.row}>
-            <span className={styles.rank}>{place + 1}</span>
+            <span className={styles.rank}>{entry.rank}</span>
             <Avatar
               url={entry.users?.portrait}
               size={30}

@@ -3,6 +3,7 @@ import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import type { NobleLevelProgress } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
+import { askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
@@ -18,8 +19,9 @@ export class NobleStripState extends UsersOwn {
     const reply = await wait(UserNetManager.loadNobleLevelInfo(uid, context, { aggs: 'iconn' }))
     if (reply.accepted) {
       const { data } = reply.record
-      if ((data?.level ?? 0) !== (this.progress?.level ?? 0)) void usersOwn(OwnProfile).load(context)
       this.progress = data
+      const known = shared(UserManager).currentUser?.noble?.level ?? 0
+      if ((data?.level ?? 0) !== known) await askUntilHeard(wait, () => usersOwn(OwnProfile).load(context))
       return
     }
     nativeLogInfo(`lorvan == Gift loadNobleInfo error ${reply.code} ${reply.message}`)

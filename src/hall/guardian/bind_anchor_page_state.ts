@@ -7,6 +7,9 @@ import { onNetworkBack } from '../../platform/connectivity'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
+/** Until the service is asked again for tasks whose time is up. */
+const ENDS = 3000
+
 /** The activity of guarding a broadcaster. Only the service says how far the user has come. */
 export class BindAnchorPageState extends PageState {
   @observableRef accessor info: ActivityTaskInfo | null = null
@@ -28,8 +31,14 @@ export class BindAnchorPageState extends PageState {
   readonly reload = this.latest(async wait => {
     this.failure = null
     const reply = await wait(InviteActivityNetManager.loadActivityStatus(this.anchorId, this.context))
-    if (reply.accepted) this.info = reply.record.data
-    else this.failure = reply
+    if (!reply.accepted) {
+      this.failure = reply
+      return
+    }
+    const info = reply.record.data
+    this.info = info
+    // The phone's count may end a moment before the service's.
+    if (info?.status === 0 && info.count_down <= 0) this.after(ENDS, () => void this.reload())
   })
 
   readonly openDetails = (): void => void openServicePage(this.context, 'ACTIVITY_BIND_ANCHOR_PAGE')

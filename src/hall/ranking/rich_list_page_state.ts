@@ -1,10 +1,12 @@
 import { observableRef } from 'mobx'
+import { OwnProfile } from '../../app/session/own_profile'
 import { present } from '../../models/record'
 import { RankingNetManager } from '../../net/hall/ranking_net_manager'
 import type { RankingTab } from '../../net/hall/ranking_reply'
 import { askPatiently, type ServiceFailure } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { PageState } from '../../platform/page_state'
+import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { PagerController } from '../../ui/pagers/pager_controller'
 
@@ -17,6 +19,8 @@ export class RichListPageState extends PageState {
 
   protected override start(): void {
     void this.load()
+    // The own level stands there twice, and gifts have raised it.
+    void usersOwn(OwnProfile).load(this.context)
     this.own(
       onNetworkBack(() => {
         if (this.failure) void this.load()

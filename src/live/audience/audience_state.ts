@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { News } from '../../base/news'
 import { present } from '../../models/record'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { LiveNetManager } from '../../net/live/live_net_manager'
@@ -13,9 +14,7 @@ const DEBOUNCE = 1000
 /** Those who gave most in a room, as of some seconds ago. */
 export class RoomAudienceState extends LayerState {
   @observableRef accessor audience: RoomGoldUsers[] = []
-  #pulls = 0
-  /** The pull whose answer is shown. */
-  #shown = 0
+  readonly #news = new News()
   #stopPoll = () => {}
   #stopRefresh = () => {}
 
@@ -32,14 +31,12 @@ export class RoomAudienceState extends LayerState {
 
   /** A slow answer still counts while nothing newer is shown: the next pull may be as slow. */
   readonly pull = async (): Promise<void> => {
-    const pull = ++this.#pulls
+    const isNews = this.#news.expect()
     this.#stopPoll()
     this.#stopPoll = this.after(POLL, this.pull)
     const reply = await LiveNetManager.fetchLiveStatistic(this.room.liveId, 'c_board', this.context)
-    if (!this.alive || pull < this.#shown) return
     // Those who are shown stay when the service has nothing better to say.
     if (!reply.accepted) return nativeLogInfo(`RoomAudienceWidget pull error ${reply.code} ${reply.message}`)
-    this.#shown = pull
-    this.audience = present(reply.record.list)
+    if (this.alive && isNews()) this.audience = present(reply.record.list)
   }
 }

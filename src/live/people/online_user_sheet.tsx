@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { truncateText } from '../../base/utils/common_util'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
@@ -20,6 +21,7 @@ export class OnlineUserSheetState extends PageState {
     ask: () => LiveNetManager.fetchLiveStatistic(this.room.liveId, 'users', this.context),
     read: ({ list }) => ({ rows: list?.filter(person => person?.users) ?? null }),
     keyOf: ({ users: user }: RoomGoldUsers) => user?.id ?? 0,
+    changesInPlace: true,
   })
 
   constructor(
@@ -30,7 +32,10 @@ export class OnlineUserSheetState extends PageState {
   }
 
   protected override start(): void {
-    void this.list.load()
+    const { navigator, route } = this.context
+    // Whoever was thrown out from a card above it is gone.
+    const load = (isOnTop: boolean) => isOnTop && void this.list.load()
+    this.own(reaction(() => navigator.top === route, load, { fireImmediately: true }))
   }
 }
 

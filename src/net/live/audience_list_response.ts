@@ -1,4 +1,4 @@
-import { int, list, local, type RecordOf, record } from '../../models/record'
+import { int, local, type RecordOf, ranking, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -19,8 +19,6 @@ export type RoomGoldUsers = RecordOf<typeof RoomGoldUsers>
 /** The people in a room, those who gave most first. */
 export const AudienceListResponse = record({
   ...replyStatus,
-  list: list(RoomGoldUsers).to(people =>
-    people.map((person, index) => person && { ...person, rank: index + 1 }),
-  ),
+  list: ranking(RoomGoldUsers),
 })
 export type AudienceListResponse = RecordOf<typeof AudienceListResponse>

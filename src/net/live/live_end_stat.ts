@@ -1,9 +1,9 @@
-import { int, list, present, type RecordOf, record } from '../../models/record'
+import { int, local, type RecordOf, ranking, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
-/** Somebody who gave something in a live, and how much. */
-export const ContributorEntry = record({ gold_num: int.or(0), users: UserInfoModel })
+/** Somebody who gave something in a live, and how much. `rank`: the place among them, from 1. */
+export const ContributorEntry = record({ rank: local(0), gold_num: int.or(0), users: UserInfoModel })
 export type ContributorEntry = RecordOf<typeof ContributorEntry>
 
 /** The figures of one live. */
@@ -17,6 +17,6 @@ export const LiveEndStat = record({
   viewd_num: int.or(0),
   /** Those who gave something. */
   give_num: int.or(0),
-  list: list(ContributorEntry).to(present),
+  list: ranking(ContributorEntry),
 })
 export type LiveEndStat = RecordOf<typeof LiveEndStat>

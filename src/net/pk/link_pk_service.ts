@@ -1,4 +1,4 @@
-import { int, list, present, type RecordOf, record, text } from '../../models/record'
+import { int, list, local, present, type RecordOf, ranking, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/page_state'
@@ -19,6 +19,8 @@ type PkSwitchReply = RecordOf<typeof PkSwitchReply>
 
 /** Somebody who has given in a PK, and how the user knows them. */
 export const PkContributionEntry = record({
+  /** The place among them, from 1. */
+  rank: local(0),
   fist_blood: int.or(0),
   gold_num: int.or(0),
   relation: text,
@@ -26,7 +28,7 @@ export const PkContributionEntry = record({
 })
 export type PkContributionEntry = RecordOf<typeof PkContributionEntry>
 
-const PkContributionReply = record({ ...replyStatus, list: list(PkContributionEntry).to(present) })
+const PkContributionReply = record({ ...replyStatus, list: ranking(PkContributionEntry) })
 type PkContributionReply = RecordOf<typeof PkContributionReply>
 
 export type LinkKind = 'link' | 'pk'

@@ -28,15 +28,12 @@ interface PkContributionListProps {
   side: PkSide
 }
 
-/** A giver, and the place in the list. */
-type Giver = PkContributionEntry & { place: number }
-
 export class PkContributionListState extends PageState {
   readonly list = new PagedList(this, {
     ask: () => LinkPkService.pkRankList(this.context, this.#home.hostUid, this.#home.liveId, this.#pkId),
-    read: ({ list }) => ({ rows: list?.map((entry, index) => ({ ...entry, place: index + 1 })) ?? null }),
+    read: ({ list }) => ({ rows: list }),
     // Not everybody is known by name.
-    keyOf: ({ user, place }: Giver) => user?.id || -place,
+    keyOf: ({ user, rank }: PkContributionEntry) => user?.id || -rank,
   })
   readonly #room: LiveRoom
   /** As it was when the list opened: the next PK may be with somebody else. */
@@ -79,7 +76,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
         <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={68}>
           {entry => (
             <div className={styles.row}>
-              <span className={styles.place}>{entry.place}</span>
+              <span className={styles.place}>{entry.rank}</span>
               <Avatar
                 url={entry.user?.portrait}
                 size={40}

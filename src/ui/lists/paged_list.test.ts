@@ -135,9 +135,6 @@ describe('a new first page', () => {
     list.remove(7)
     scrollTo(0)
     expect(ids()).toEqual([8])
-    scrollTo(300)
-    list.loadAtTop()
-    expect(asked).toHaveLength(3)
   })
 
   it('goes with the old list when another one begins', async () => {
@@ -196,6 +193,18 @@ describe('failures', () => {
     await answer(-1, { rows: rowsOf(1) })
     expect(list.standIn).toBeNull()
   })
+})
+
+it('passes over pages without a new row, but not for ever', async () => {
+  void list.loadMore()
+  await answer(-1, { rows: rowsOf(1), next: 20 })
+  await answer(-1, { rows: [], next: 30 })
+  await answer(-1, { rows: rowsOf(9), next: 40 })
+  expect([ids().at(-1), list.isLoadingMore]).toEqual([9, false])
+  const before = asked.length
+  void list.loadMore()
+  for (let page = 0; page < 9; page++) await answer(-1, { rows: [], next: 50 + page })
+  expect([asked.length - before, list.isLoadingMore, list.hasMore]).toEqual([5, false, true])
 })
 
 it('takes nothing in when its page has gone', async () => {

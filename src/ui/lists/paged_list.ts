@@ -15,6 +15,8 @@ export interface ListSource<Row, Reply, Start> {
   read: (reply: Reply, start?: Start) => { rows: readonly (Row | null)[] | null; next?: Start }
   /** What tells a row from the others: each is shown once. Without it, all are shown. */
   keyOf?: (row: Row) => Key
+  /** For a short list that is looked at while it changes: it does so wherever the reader is. */
+  changesInPlace?: boolean
   /** Told of the new rows of each page. */
   onAdded?: (rows: readonly Row[]) => void
   /** For a list that tells of every failure. Others do so where somebody has pulled them and sees the older rows. */
@@ -35,6 +37,9 @@ export function nextOffset(page: OffsetPage | null | undefined): number | undefi
 export function whyNoMore(failure: ServiceFailure, hasRows: boolean): string {
   return hasRows ? reasonOf(failure) : ''
 }
+
+/** So many pages without a new row are passed over at once. */
+const MOST_PASSED = 5
 
 /** What a list shows while it has no rows. */
 export type ListStandIn = 'loading' | 'offline' | 'refused' | 'empty'
@@ -60,6 +65,8 @@ export class PagedList<Row, Reply = unknown, Start = number> {
   @observableRef accessor failure: ServiceFailure | null = null
   /** Until the list has its first answer. */
   @observable accessor isWaiting = true
+  /** Why the latest load of a further page brought nothing. */
+  @observableRef accessor nextFailure: ServiceFailure | null = null
   @observableRef accessor next: Start | undefined = undefined
   @observableRef accessor firstPage: Load<Row> | null = null
   @observableRef accessor nextPage: Load<Row> | null = null
@@ -112,14 +119,9 @@ export class PagedList<Row, Reply = unknown, Start = number> {
           this.#add(reply.record, load)
         })
       if (toTop) this.scroll.scrollTo(0)
-      if (toTop || this.#isAtTop || this.rows.length === 0) load.show()
+      if (toTop || this.#isAtTop || this.rows.length === 0 || this.source.changesInPlace) load.show()
       else this.#held = load
     })
-
-  /** For news that nobody has asked for: whoever is further down would not see them. */
-  readonly loadAtTop = (): void => {
-    if (this.#isAtTop) void this.load()
-  }
 
   /** For a list that is pulled down. Done as soon as no first page is under way. */
   readonly refresh = async (): Promise<void> => {
@@ -138,11 +140,20 @@ export class PagedList<Row, Reply = unknown, Start = number> {
 
   /** Loads the next page unless one is under way. `again`: waits for that one no longer. */
   readonly loadMore = async ({ again = false } = {}): Promise<void> => {
-    const { next } = this
-    if (next === undefined || (this.nextPage && !again)) return
-    await this.#loadPage('nextPage', next, false, (reply, load) => {
-      if (reply.accepted) this.#add(reply.record, load, next)
-    })
+    if (this.nextPage && !again) return
+    for (let page = 0; page < MOST_PASSED; page++) {
+      const { next } = this
+      if (next === undefined) return
+      let isPassed = false
+      await this.#loadPage('nextPage', next, false, (reply, load) => {
+        const before = this.rows.length
+        this.nextFailure = reply.accepted ? null : reply
+        if (reply.accepted) this.#add(reply.record, load, next)
+        // It may hold nothing new, and say that another one follows.
+        isPassed = reply.accepted && this.rows.length === before && this.next !== next
+      })
+      if (!isPassed) return
+    }
   }
 
   /** Changes a row, also in the answers that are under way. */
@@ -177,6 +188,7 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     this.answers = []
     this.next = undefined
     this.nextPage = null
+    this.nextFailure = null
     this.#held = null
   }
 
