@@ -89,6 +89,8 @@ export class Phone implements Screens {
     const close = () => {
       screen.remove()
       this.frame.inert = this.#over.querySelector('.screen') !== null
+      // As a web view that is in front again.
+      if (!this.frame.inert) this.frame.focus()
       backKey?.destroy()
       end()
     }

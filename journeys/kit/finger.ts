@@ -20,14 +20,13 @@ function* along([x, y]: Place, to: Place, fastest: number): Generator<Place> {
 export class Finger {
   constructor(private readonly session: CDPSession) {}
 
-  /** Presses once, or again after so many milliseconds. Browsers lose a tap that is over at once. */
-  async press(place: Place, length = 40, again?: number): Promise<void> {
+  /** Presses once or more often, with so many milliseconds between. Browsers lose a tap that is over at once. */
+  async press(place: Place, length = 40, { times = 1, gap = 180 } = {}): Promise<void> {
     const touch = this.#begin()
-    await touch('touchStart', 0, place)
-    await touch('touchEnd', length)
-    if (again === undefined) return
-    await touch('touchStart', again, place)
-    await touch('touchEnd', length)
+    for (let time = 0; time < times; time++) {
+      await touch('touchStart', time && gap, place)
+      await touch('touchEnd', length)
+    }
   }
 
   /** Leaves at full speed. */

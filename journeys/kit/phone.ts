@@ -177,7 +177,12 @@ export class Phone {
 
   /** Taps twice, as those do who know it from elsewhere, with so many milliseconds between. */
   async doubleTap(what: string | Locator, gap = 180): Promise<void> {
-    await this.#finger.press(middleOf(await this.placeOf(what)), 40, gap)
+    await this.tapOn(what, { times: 2, gap })
+  }
+
+  /** Goes on tapping in one place, whatever comes there. */
+  async tapOn(what: string | Locator, series: { times: number; gap: number }): Promise<void> {
+    await this.#finger.press(middleOf(await this.placeOf(what)), 40, series)
   }
 
   /** Keeps a finger on it. */

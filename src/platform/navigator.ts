@@ -7,11 +7,18 @@ export interface OverlayEntry {
   remove(): void
 }
 
+interface Overlay {
+  id: number
+  node: ReactNode
+  /** It takes every tap from the first moment. Others come by themselves, and are not meant so soon. */
+  blocks: boolean
+}
+
 /** The stack of pages, sheets and dialogs. The first route is never removed, only replaced. */
 export class Navigator {
   /** Bottom first; routes on their way out are still in it. */
   @observableRef accessor routes: Route[] = []
-  @observableRef accessor overlays: { id: number; node: ReactNode }[] = []
+  @observableRef accessor overlays: Overlay[] = []
   #nextOverlay = 1
   /** For the view: calls back when a change has been drawn. On a slow phone a movement begins late. */
   afterDrawing: (then: () => void) => void = then => then()
@@ -89,9 +96,9 @@ export class Navigator {
     return true
   }
 
-  insertOverlay(node: ReactNode): OverlayEntry {
+  insertOverlay(node: ReactNode, { blocks = false } = {}): OverlayEntry {
     const id = this.#nextOverlay++
-    this.overlays = [...this.overlays, { id, node }]
+    this.overlays = [...this.overlays, { id, node, blocks }]
     return {
       remove: () => {
         this.overlays = this.overlays.filter(entry => entry.id !== id)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type RefObject, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useBackButton, useBackGesture } from './back_button'
 import { afterDrawing } from './frame_loop'
 import type { Navigator } from './navigator'
@@ -19,6 +19,9 @@ const AWAY: Record<RouteMotion, Keyframe> = {
   still: {},
 }
 const HOME: Keyframe = { transform: 'none', opacity: 1 }
+
+/** How long people take to see what came by itself. */
+const SEEN = 600
 
 /** Draws the routes of a navigator, one above the other, and the overlays above all of them. */
 export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
@@ -45,13 +48,24 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
         />
       ))}
       {navigator.overlays.map(overlay => (
-        <div key={overlay.id} className={styles.overlay}>
+        <OverlayView key={overlay.id} blocks={overlay.blocks}>
           {overlay.node}
-        </div>
+        </OverlayView>
       ))}
     </div>
   )
 })
+
+/** Until it has been seen, taps go through to what it covers. */
+function OverlayView({ blocks, children }: { blocks: boolean; children: ReactNode }) {
+  const [takesTaps, setTakesTaps] = useState(blocks)
+  useEffect(() => afterDrawing(() => setTimeout(() => setTakesTaps(true), SEEN)), [])
+  return (
+    <div className={styles.overlay} data-takes-taps={takesTaps || undefined}>
+      {children}
+    </div>
+  )
+}
 
 const keys = new WeakMap<Route, number>()
 let nextKey = 1
@@ -91,6 +105,7 @@ const RouteView = observer(function RouteView(props: RouteViewProps) {
           ref={barrier}
           className={styles.barrier}
           data-ground
+          data-barrier
           style={{ background: options.barrierColor }}
           onClick={() => options.barrierDismissible && route.close()}
         />

@@ -1,89 +1,149 @@
 // @vitest-environment jsdom
 import { act } from 'react'
-import { createRoot } from 'react-dom/client'
-import { expect, it, vi } from 'vitest'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pageRoute, type Route } from './route'
 import { useTapGuard } from './tap_guard'
 
-function Pages(props: { inFront: Route; onClick: () => void; control?: string; same?: string }) {
+interface Tap {
+  /** When the finger comes down, and when it leaves. */
+  at: number
+  until?: number
+  /** What is under it by then, or beside it. */
+  on?: string
+  beside?: string
+  x?: number
+  /** How far it slips. */
+  way?: number
+  /** A key presses instead. */
+  byKey?: boolean
+}
+
+const onClick = vi.fn()
+let [root, ground]: [Root | null, HTMLElement | null] = [null, null]
+let now = 0
+
+function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
   return (
-    <div {...useTapGuard(props.inFront)}>
-      <button key={props.control} type="button" data-same-press={props.same} onClick={props.onClick} />
+    <div {...useTapGuard(inFront)}>
+      {controls.map(name => (
+        <button
+          key={name}
+          type="button"
+          data-same-press={/^same/.exec(name)?.[0]}
+          onClick={() => onClick(name)}
+        >
+          {name}
+        </button>
+      ))}
     </div>
   )
 }
 
-/** A page has come at 1000 ms. Whether a press of its button counts; `down` is missing for a key. */
-async function counts({ down, click }: { down?: number; click: number }): Promise<boolean> {
-  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
-  const now = vi.spyOn(performance, 'now').mockReturnValue(0)
-  const onClick = vi.fn()
-  const ground = document.body.appendChild(document.createElement('div'))
-  const root = createRoot(ground)
-  const show = () =>
-    act(async () => root.render(<Pages inFront={pageRoute({ build: () => null })} onClick={onClick} />))
-  await show()
-  now.mockReturnValue(1000)
-  await show()
-  const send = (type: string, at: number) => {
-    const event = new MouseEvent(type, { bubbles: true, detail: down === undefined ? 0 : 1 })
-    Object.defineProperty(event, 'timeStamp', { value: at })
-    ground.querySelector('button')?.dispatchEvent(event)
+const newPage = () => pageRoute({ build: () => null })
+let page = newPage()
+
+const show = (...controls: string[]) =>
+  act(async () => root?.render(<Pages inFront={page} controls={controls} />))
+
+const buttonOf = (name: string) =>
+  [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name) ?? null
+
+async function openPage(at: number): Promise<void> {
+  now = at
+  page = newPage()
+  await show('old')
+}
+
+/** Whether it presses something. */
+async function tap({
+  at,
+  until = at + 40,
+  on = 'old',
+  beside,
+  x = 90,
+  way = 0,
+  byKey,
+}: Tap): Promise<boolean> {
+  await show(on, ...(beside ? [beside] : []))
+  document.elementFromPoint = left => buttonOf(beside && left < 90 ? beside : on)
+  const send = (type: string, timeStamp: number, clientX: number) => {
+    const event = new MouseEvent(type, { bubbles: true, detail: byKey ? 0 : 1, clientX })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    buttonOf(on)?.dispatchEvent(event)
   }
-  if (down !== undefined) send('pointerdown', down)
-  send('click', click)
-  await act(async () => root.unmount())
+  now = at
+  onClick.mockClear()
+  if (!byKey) send('pointerdown', at, x)
+  if (!byKey) send('pointerup', until, x + way)
+  if (way === 0) send('click', until, x)
   return onClick.mock.calls.length > 0
 }
 
-it.each([
-  ['the second tap of a double tap does not', { down: 1200, click: 1250 }, false],
-  ['nor does one whose finger stays down', { down: 1250, click: 1900 }, false],
-  ['nor one from before the page', { down: 990, click: 1400 }, false],
-  ['a later tap does', { down: 1310, click: 1350 }, true],
-  ['and so does a key at any time', { click: 1050 }, true],
-])('presses what has just come: %s', async (_, press, expected) => {
-  expect(await counts(press)).toBe(expected)
-})
-
-/** Two presses; the control under the finger is another one at the second. */
-async function countsAfterChange({
-  pause = 0,
-  way = 0,
-  changes = true,
-  same = undefined as string | undefined,
-}): Promise<boolean> {
-  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
-  vi.spyOn(performance, 'now').mockReturnValue(0)
-  const onClick = vi.fn()
-  const ground = document.body.appendChild(document.createElement('div'))
-  const root = createRoot(ground)
-  const inFront = pageRoute({ build: () => null })
-  const show = (key: string) =>
-    act(async () => root.render(<Pages inFront={inFront} onClick={onClick} control={key} same={same} />))
-  const press = (at: number, clientX: number) => {
-    for (const type of ['pointerdown', 'click']) {
-      const event = new MouseEvent(type, { bubbles: true, detail: 1, clientX })
-      Object.defineProperty(event, 'timeStamp', { value: at })
-      ground.querySelector('button')?.dispatchEvent(event)
-    }
-  }
-  await show('before')
-  press(1000, 90)
-  if (changes) await show('after')
-  press(1000 + pause, 90 + way)
-  await act(async () => root.unmount())
-  return onClick.mock.calls.length === 2
+async function tapAll(taps: Tap[]): Promise<boolean[]> {
+  const counted: boolean[] = []
+  for (const one of taps) counted.push(await tap(one))
+  return counted
 }
 
-it.each([
-  ['the second tap of a double tap does not', { pause: 200 }, false],
-  ['a later one does', { pause: 450 }, true],
-  ['and so does one in another place', { pause: 200, way: 40 }, true],
-  ['or on what was there before', { pause: 100, changes: false }, true],
-  ['or on one that does the same', { pause: 100, same: 'send' }, true],
-])('presses a control that has come under the finger: %s', async (_, press, expected) => {
-  expect(await countsAfterChange(press)).toBe(expected)
+beforeEach(async () => {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
+  vi.spyOn(performance, 'now').mockImplementation(() => now)
+  ground = document.body.appendChild(document.createElement('div'))
+  root = createRoot(ground)
+  await show('old')
+})
+
+afterEach(async () => {
+  await act(async () => root?.unmount())
+  ground?.remove()
+})
+
+const far = { at: 4900, x: 300 }
+
+it.each<[string, Tap, boolean]>([
+  ['a tap at once does not', { at: 5200 }, false],
+  ['nor one whose finger stays down', { at: 5250, until: 5900 }, false],
+  ['nor one from before it', { at: 4990, until: 5400 }, false],
+  ['a later one does', { at: 5310 }, true],
+  ['and so does a key at any time', { at: 5050, byKey: true }, true],
+])('presses what a page has brought: %s', async (_, press, expected) => {
+  await tap(far)
+  await openPage(5000)
+  expect(await tap(press)).toBe(expected)
+})
+
+it('does not press what has come for a finger that nobody has seen, until it rests', async () => {
+  await openPage(5000)
+  const quick = [5100, 5225, 5350, 5475, 5600].map(at => ({ at }))
+  expect(await tapAll([...quick, { at: 6000 }])).toEqual([...quick.map(() => false), true])
+})
+
+/** So long after the first tap. */
+const row = (on: string, ...times: number[]): Tap[] => times.map(time => ({ at: 5000 + time, on }))
+
+it.each<[string, Tap[], boolean[]]>([
+  [
+    'quick taps do not, nor calm ones after them',
+    row('new', 125, 250, 375, 500, 1000, 1900),
+    Array(6).fill(false),
+  ],
+  ['one after a rest does', row('new', 500, 1500), [false, true]],
+  [
+    'who goes on calmly has seen it',
+    row('new', 600, 1200, 1800, 2400, 3000),
+    [false, false, false, false, true],
+  ],
+  ['in another place it counts', [{ at: 5200, on: 'new', x: 130 }], [true]],
+  ['so does a neighbour of what is still there', [{ at: 5200, on: 'new', beside: 'old', x: 100 }], [true]],
+  ['and what was there before', row('old', 125, 250), [true, true]],
+])('presses what has come under a finger that goes on: %s', async (_, taps, expected) => {
+  await tap({ at: 5000, x: 88 })
+  expect(await tapAll(taps)).toEqual(expected)
+})
+
+it('presses what does the same, and what lies under the finger after a swipe', async () => {
+  expect(await tapAll([...row('same one', 0), ...row('same other', 125)])).toEqual([true, true])
+  expect(await tapAll([{ at: 9000, way: 60 }, ...row('new', 4400)])).toEqual([false, true])
 })

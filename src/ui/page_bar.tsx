@@ -27,6 +27,7 @@ export function PageBar({ title = '', actions, background, onBack, dark, showBac
           icon={dark ? 'nav_white_back' : 'back_icon'}
           size={dark ? 27 : [11.5, 19.5]}
           label="返回"
+          samePress="back"
           onTap={() => (onBack ? onBack() : route.close())}
         />
       ) : (

@@ -25,7 +25,8 @@ export class LoadingOverlay {
 
   show(context: PageContext, message: string, wayOut?: WayOut): void {
     this.hide()
-    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} wayOut={wayOut} />)
+    const view = <LoadingView message={message} wayOut={wayOut} />
+    this.#entry = context.navigator.insertOverlay(view, { blocks: true })
   }
 
   /**

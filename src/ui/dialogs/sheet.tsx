@@ -60,6 +60,7 @@ export function Sheet(props: SheetProps) {
       icon={dark ? 'nav_white_back' : 'back_icon'}
       size={20}
       label="返回"
+      samePress="back"
       onTap={() => route.close()}
     />
   ) : (

@@ -1,0 +1,63 @@
+import { expect, it } from 'vitest'
+import { Phone } from './kit/phone'
+
+/** Eight taps a second. */
+const BUSY = { times: 16, gap: 85 }
+
+async function watch(): Promise<Phone> {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  await phone.tap('晚风小鹿的直播间')
+  await phone.app.getByRole('img', { name: '直播画面' }).waitFor()
+  return phone
+}
+
+const given = (phone: Phone) => phone.host('count', 'BUSI_GIFT_SEND')
+
+it('buy nothing when an activity opens the gifts under them', async () => {
+  const phone = await watch()
+  await phone.tap('更多活动')
+  await phone.tap('心愿礼物')
+  const page = phone.app.frameLocator('iframe[title="活动"]')
+  await page.getByRole('button', { name: '去送礼物' }).evaluate(star => {
+    star.style.cssText = 'position:fixed;right:20px;bottom:12px;width:70px'
+    let taps = 0
+    star.addEventListener('click', event => ++taps < 5 && event.stopImmediatePropagation(), { capture: true })
+  })
+  await phone.tapOn(page.getByRole('button', { name: '去送礼物' }), BUSY)
+  await phone.tap('发送')
+  await expect.poll(() => given(phone)).toBe(1)
+})
+
+it('give and write once, and stay in the room, where the page goes under a calm second tap', async () => {
+  const phone = await watch()
+  await phone.tap('礼物')
+  await phone.tap(phone.app.getByRole('tab', { name: '豪华' }))
+  await phone.tapOn('发送', { times: 2, gap: 900 })
+  await phone.tap('说点什么吧…')
+  await phone.write('聊天内容', '大家好')
+  await phone.tapOn('发送', { times: 2, gap: 500 })
+  await phone.see('：大家好')
+  await phone.tap('礼物')
+  expect([await given(phone), await phone.host('count', 'leaveRoom')]).toEqual([1, 0])
+})
+
+it('are heard with each tap on what stays', async () => {
+  const phone = await watch()
+  await phone.tap('礼物')
+  await phone.tapOn('发送', BUSY)
+  await expect.poll(() => given(phone)).toBe(BUSY.times)
+})
+
+it('save what they were about to save when a notice slides in', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  await phone.openTab('我的')
+  await phone.tap('编辑个人资料')
+  await phone.tap('签名')
+  await phone.write(/^有趣的签名/, '今天也要早点下班')
+  const { x, y, width, height } = await phone.placeOf('保存')
+  await phone.host('message', '在吗', 2003)
+  await phone.app.getByRole('status').getByText('在吗').waitFor()
+  await phone.tapAt(x + width / 2, y + height / 2)
+  await phone.see('早点下班')
+  await phone.see('编辑资料')
+})
