@@ -12,7 +12,8 @@ import type { ShareTarget } from '../channels/share_channel'
 import type { Layer } from '../live/layer'
 import { LiveRoom } from '../live/live_room'
 import type { ItemTakers } from '../live/room_messages'
-import type { LivePublishInfo } from '../models/live_info'
+import { LivePublishInfo } from '../models/live_info'
+import { newRecord } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
 import { sendChange } from '../net/changes'
 import { LiveNetManager } from '../net/live/live_net_manager'
@@ -62,6 +63,7 @@ export class BroadcasterLivePageState extends LiveRoom {
   #mayBeOpen = false
   #opening: Promise<unknown> | null = null
   #question: Route | null = null
+  readonly #claim = newRecord(LivePublishInfo)
   #stopProbe = () => {}
 
   constructor(parent: PageState | PageContext, layers: readonly Layer<never>[]) {
@@ -81,6 +83,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   }
 
   protected override start(): void {
+    // No other room comes up over the camera, also before the platform has given this one its id.
+    shared(CurrentRoom).broadcastRoom = this.#claim
     this.context.route.onBack = () => {
       this.leavePage()
       return false
@@ -108,7 +112,7 @@ export class BroadcasterLivePageState extends LiveRoom {
   protected override release(): void {
     this.#endShow()
     const current = shared(CurrentRoom)
-    if (current.broadcastRoom === this.publishInfo) current.broadcastRoom = null
+    if (current.broadcastRoom === (this.publishInfo ?? this.#claim)) current.broadcastRoom = null
   }
 
   readonly prepareLive = this.latest(async wait => {

@@ -1,6 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { AppEventBus } from '../base/app_event_bus'
-import { HomeTabChangedEvent } from '../base/events'
 import type { PageContext } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
 import { fakeHost, fakeServices } from '../testing/fake_host'
@@ -36,7 +34,7 @@ it.each<[string, object, (page: PageContext) => void, string]>([
     ({ navigator }) => navigator.push(pageRoute({ name: 'room', build: () => null })),
     'room',
   ],
-  ['nowhere from another tab', verified, () => AppEventBus.fire(new HomeTabChangedEvent('msg')), '/main'],
+  ['nowhere from another tab', verified, ({ route }) => (route.part = 'conversations'), '/main'],
 ])('leads %s', async (_, certification, meanwhile, top) => {
   const host = fakeHost({
     ...fakeServices({ ROOM_LIVE_BUTTON: { dm_error: 0, button: true }, CERTIFICATION_DETAIL: certification }),

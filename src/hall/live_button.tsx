@@ -19,14 +19,12 @@ import { IconButton } from '../ui/controls/icon_button'
 /** Whether the user may go live, and the way there: a verified name, a camera and a microphone. */
 export class LiveButtonState extends PageState {
   @observable accessor canLive = false
-  #isInFront = true
 
   protected override start(): void {
     if (shared(UserManager).currentUser) void this.loadLivePermission()
     this.on(AppEventBus, UserLoginEvent, () => void this.loadLivePermission())
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
-      this.#isInFront = tabKey === 'live'
-      if (this.#isInFront) void this.loadLivePermission()
+      if (tabKey === 'live') void this.loadLivePermission()
     })
   }
 
@@ -42,13 +40,10 @@ export class LiveButtonState extends PageState {
 
   /** Ends without a word when the user has gone elsewhere meanwhile. */
   readonly startLiveFlow = this.once(async wait => {
-    const { navigator } = this.context
-    const { top } = navigator
-    this.#isInFront = true
-    const isHere = () => this.#isInFront && navigator.top === top
+    const isStillHere = this.context.markPlace()
     const code = preloadPage('broadcast')
     const identity = await wait(this.#checkIdentity())
-    if (!isHere()) return
+    if (!(await wait(isStillHere()))) return
     if (identity === 'unknown') return void makeToast(REQUEST_FAILED)
     if (identity === 'missing') {
       nativeLogInfo('livebutton identifyCheck fialed. start verify')
@@ -58,7 +53,7 @@ export class LiveButtonState extends PageState {
     const allowed = await wait(PermissionBridge.checkLivePermission().catch(() => false))
     // An empty page would slide in before its code.
     if (allowed) await wait(code)
-    if (!isHere()) return
+    if (!(await wait(isStillHere()))) return
     if (allowed) return AppRouter.openPage(this.context, 'broadcast')
     nativeLogInfo('livebutton permission check fialed.')
     void makeToast('请打开相机/麦克风权限')

@@ -39,7 +39,7 @@ export class NoticesState extends LayerState {
   #tell(text: string, options: ConfirmDialogOptions): void {
     this.#lastNotice = this.#lastNotice.then(() => {
       if (!this.alive) return
-      this.#shown = showConfirmDialog(this.context, text, options)
+      this.#shown = showConfirmDialog(this.context, text, { ...options, comesByItself: true })
       return this.#shown?.closed
     })
   }

@@ -33,6 +33,11 @@ export class Navigator {
     return this.stack.at(-1)
   }
 
+  /** The page, sheet or dialog to which the user has gone. What came up by itself may lie over it. */
+  get place(): Route | undefined {
+    return this.stack.findLast(({ options }) => !options.comesByItself && !options.mustBeAnswered)
+  }
+
   /** A dialog is open that nothing else may take away or hide. */
   get mustBeAnswered(): boolean {
     return this.stack.some(route => route.options.mustBeAnswered)

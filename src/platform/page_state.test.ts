@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest'
 import { deferred } from './deferred'
 import { Navigator } from './navigator'
 import { PageContext, PageState } from './page_state'
-import { pageRoute } from './route'
+import { dialogRoute, pageRoute, type Route } from './route'
 
 const place = () => {
   const navigator = new Navigator()
@@ -58,6 +58,36 @@ describe('actions of a page', () => {
     bad.reject(new Error('offline'))
     await Promise.all(runs)
     expect(page.log).toEqual(['start'])
+  })
+})
+
+const build = () => null
+
+describe('an answer that opens something', () => {
+  it.each<[string, (page: PageContext) => unknown, boolean]>([
+    ['finds the user where they asked', () => {}, true],
+    ['not on another page', ({ navigator }) => navigator.push(pageRoute({ build })), false],
+    ['nor on another part of the page', ({ route }) => (route.part = 'messages'), false],
+    ['nor when the page has gone', ({ route }) => route.close(), false],
+    ['but back from one', ({ navigator }) => navigator.push(pageRoute({ build })).close(), true],
+  ])('%s', async (_, go, isThere) => {
+    const page = place()
+    const isStillHere = page.markPlace()
+    go(page)
+    expect(await isStillHere()).toBe(isThere)
+  })
+
+  it('waits while the user reads what came up by itself', async () => {
+    const page = place()
+    const isStillHere = page.markPlace()
+    const reminder = page.openOver(dialogRoute({ build, comesByItself: true })) as Route
+    const isThere = vi.fn()
+    const asked = isStillHere().then(isThere)
+    await Promise.resolve()
+    expect(isThere).not.toHaveBeenCalled()
+    reminder.close()
+    await asked
+    expect(isThere).toHaveBeenCalledWith(true)
   })
 })
 

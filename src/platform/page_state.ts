@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { Lifetime } from './lifetime'
 import type { Navigator } from './navigator'
 import type { Route } from './route'
@@ -19,6 +20,26 @@ export class PageContext {
     if (!this.mounted) return null
     popup.owner = this.route
     return this.navigator.push(popup)
+  }
+
+  /**
+   * For what an answer opens by itself. Called when the user asks, it gives the question that is due when the answer has
+   * come: are they still there? It waits while they read something that came up by itself.
+   */
+  markPlace(): () => Promise<boolean> {
+    const { navigator, mounted } = this
+    const { place } = navigator
+    const part = place?.part
+    const isThere = () => navigator.place === place && place?.part === part && this.mounted === mounted
+    return async () => {
+      await when(() => !isThere() || navigator.top === place)
+      return isThere()
+    }
+  }
+
+  /** Observable: the user looks at this page, with nothing over it. */
+  get isInFront(): boolean {
+    return this.navigator.top === this.route
   }
 
   /** Observable: another whole page hides this one. */

@@ -21,6 +21,8 @@ export interface RouteOptions<T = unknown> {
   barrierDismissible?: boolean
   /** Whether the page below moves aside a little, as under a pushed page. */
   movesBelow?: boolean
+  /** It comes up by itself, as a reminder does: whoever reads it has not gone elsewhere. */
+  comesByItself?: boolean
   /** Only the route itself ends: no key, no page below it and nothing that opens meanwhile takes it away or hides it. */
   mustBeAnswered?: boolean
   /** Asked before a back key or gesture closes the route; false keeps it. */
@@ -38,6 +40,8 @@ export class Route<T = unknown> {
   @observableRef accessor onBack: RouteOptions['onBack']
   /** Each tells whether something that the user is making would be lost with the route: see `PageState.stayWhile`. */
   readonly reasonsToStay = new Set<() => boolean>()
+  /** Which part of it the user looks at, where one page is several. */
+  @observable accessor part = ''
   /** The page of a sheet or a dialog: see `PageContext.openOver`. */
   owner: Route | null = null
   readonly #closed = deferred<T | undefined>()
@@ -82,7 +86,7 @@ export class Route<T = unknown> {
 /** The curve of sheets that slide over a page. */
 const SHEET_EASING = 'cubic-bezier(0.35, 0.91, 0.33, 0.97)'
 
-type PageOptions<T> = Pick<RouteOptions<T>, 'name' | 'build' | 'onBack' | 'mustBeAnswered'>
+type PageOptions<T> = Pick<RouteOptions<T>, 'name' | 'build' | 'onBack' | 'mustBeAnswered' | 'comesByItself'>
 
 /** An ordinary page. */
 export function pageRoute<T>(options: PageOptions<T>): Route<T> {

@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, when } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
 import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
@@ -141,6 +141,7 @@ export class RoomPageState extends LiveRoom {
     // Only an answer ends the live: a request that failed says nothing about it.
     if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
     else if (hostUid > 0 && fromLink && !stayWhenOffline) {
+      await wait(when(() => this.context.isInFront))
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
     } else this.onLiveEnded()
   })
@@ -228,7 +229,8 @@ export class RoomPageState extends LiveRoom {
     const followed = await setFollow(true, this.hostUid, this.context)
     if (!followed || !this.active) return followed
     void this.say('c.fl', { liveid: this.liveId })
-    if (this.host) showFollowAndRemind(this.context, this.host, this.ownUid)
+    if (this.host && this.context.isInFront) showFollowAndRemind(this.context, this.host, this.ownUid)
+    else showToast(`成功关注 ${this.host?.nick}`, this.context)
     return true
   }
 

@@ -24,8 +24,9 @@ export class SettingsPageState extends PageState {
 
   /** The web page takes screenshots; whoever keeps them back can still write. */
   readonly openFeedback = this.once(async wait => {
+    const isStillHere = this.context.markPlace()
     if (!(await wait(mayUseFiles('获取问题截屏')))) makeToast('未开启文件访问权限，无法上传本地图片')
-    await wait(openWebPage(this.context, feedbackUrl()))
+    if (await wait(isStillHere())) await wait(openWebPage(this.context, feedbackUrl()))
   })
 
   readonly openAboutUs = this.once(wait => wait(openWebPage(this.context, aboutUsUrl())))

@@ -64,13 +64,14 @@ export class UpgradeController {
       import('./upgrade_dialog'),
       checkConnectivity(),
     ])
-    if (!context.mounted) return
+    if (!(this.isForced ? context.mounted : context.isInFront)) return
     void this.markShownToday()
     const route = dialogRoute({
       build: () => createElement(UpgradeDialog, { controller: this, onWifi: connectivity === 'wifi' }),
       barrierColor: 'rgba(0, 0, 0, 0.2)',
       barrierDismissible: false,
       mustBeAnswered: this.isForced,
+      comesByItself: true,
     })
     await context.navigator.push(route).closed
   }

@@ -32,6 +32,7 @@ export class HomeMainPageState extends PageState {
 
   protected override start(): void {
     nativeLogInfo('lorvan == HomeMainPageState init')
+    this.context.route.part = this.shownTab
     LoginBridge.notifyLogin()
     if (shared(UserManager).hasPositiveUid()) void this.#loadProfile()
     void usersOwn(LiveCloser).closeForgotten()
@@ -58,6 +59,7 @@ export class HomeMainPageState extends PageState {
     const key = homeTabKeys[index]
     if (!key) return
     this.shownTab = key
+    this.context.route.part = key
     this.builtTabs.add(key)
     this.tab.currentTab = key
     AppEventBus.fire(new DiscoveryVisibleEvent(key === 'discovery'))

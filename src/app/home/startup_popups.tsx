@@ -92,6 +92,7 @@ async function showYouthModePrompt(context: PageContext): Promise<void> {
   }
   const route = dialogRoute({
     build: () => <YouthModePromptDialog onEnter={openIntro} />,
+    comesByItself: true,
     barrierDismissible: false,
   })
   await context.navigator.push(route).closed
@@ -112,7 +113,7 @@ interface PopupPlace {
  */
 function enqueue(context: PageContext, show: () => Promise<void>, place: PopupPlace = {}): void {
   const { delay = 0, anywhere = false } = place
-  const fits = () => anywhere || context.navigator.top === context.route
+  const fits = () => anywhere || context.isInFront
   shared(PopupQueue).enqueue(async () => {
     await pause(delay)
     if (!context.mounted || !BaseBridge.loginExpiredDialogArmed) return

@@ -38,12 +38,13 @@ class AwaitedRoom extends UsersOwn {
     this.#question = showConfirmDialog(context, '是否切换直播间', { onConfirm })
   }
 
-  readonly open = this.latest(async (wait, { navigator }: PageContext, page: () => Route) => {
+  readonly open = this.latest(async (wait, context: PageContext, page: () => Route) => {
+    const isStillHere = context.markPlace()
     const code = preloadPage('/roomPage')
     await wait(pause(ROOM_PAGE_DELAY))
     // An empty page would slide in before its code.
     await wait(code)
-    navigator.push(page())
+    if (await wait(isStillHere())) context.navigator.push(page())
   })
 }
 

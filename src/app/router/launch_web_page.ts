@@ -34,11 +34,12 @@ export async function launchWebPage(
   { source, needAtom, onHostCall, ...look }: WebPageLaunch,
 ): Promise<void> {
   if (!url) return
+  const isStillHere = context.markPlace()
   const isOwn = source === 'platform' || isPlatformSite(url)
   const onCall = isOwn ? onHostCall : hearStranger(context, onHostCall)
   try {
     const canLaunch = await WebPageLauncher.canLaunch(url)
-    if (!context.mounted) return
+    if (!(await isStillHere())) return
     if (
       canLaunch &&
       (await WebPageLauncher.launch(url, { ...look, needAtom: needAtom && isOwn, onHostCall: onCall }))

@@ -31,7 +31,9 @@ export async function openWebPage(
 
 /** Opens the web page whose address the host knows by this name. */
 export async function openServicePage(context: PageContext, key: string): Promise<void> {
+  const isStillHere = context.markPlace()
   const url = await getServiceUrl(key).catch(() => null)
+  if (!(await isStillHere())) return
   if (url) await openWebPage(context, url)
   else tellUnopened(context)
 }

@@ -37,16 +37,17 @@ export class ShareService extends UsersOwn {
     onShared?: () => void,
   ): Promise<void> {
     const { uid, liveId } = thing
+    const isStillHere = context.markPlace()
     track(thing, target)
     const shareType = isWechat(target) ? 1 : 2
     const userId = shared(UserManager).currentUser?.id ?? 0
     const params = { userId, sharedUserId: uid, liveId: liveId || null, shareType } as const
     const reply = await loadShareInfo(params, context)
     // Nobody expects another app who has turned away.
-    if (!context.mounted) return
+    if (!(await isStillHere())) return
     if (!reply.accepted) return makeToast(reply.text && (reply.message || FAILED))
     const card = await cardOf(reply.record.data, target).catch(() => null)
-    if (!context.mounted) return
+    if (!(await isStillHere())) return
     if (!card) return makeToast(FAILED)
     await Promise.race([this.#send(card, onShared), pause(HANDOVER)])
   }

@@ -27,6 +27,7 @@ export class NobleLevelUpState extends LayerState {
     this.#shown?.close()
     this.#shown = this.context.openOver(
       dialogRoute({
+        comesByItself: true,
         build: route => <NobleLevelUpDialog icon={icon} text={text} onClose={() => route.close()} />,
       }),
     )

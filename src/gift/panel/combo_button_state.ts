@@ -35,11 +35,10 @@ export class GiftComboButtonState extends PageState {
   }
 
   protected override start(): void {
-    const { navigator, route } = this.context
     // What opens over it takes no finger away that is already down.
     this.own(
       reaction(
-        () => navigator.top === route,
+        () => this.context.isInFront,
         inFront => inFront || this.letGo(),
       ),
     )

@@ -45,6 +45,7 @@ export class GiftSender extends PageState {
   /** The balance shows at once what the gift costs. */
   async send(gift: GiftModel, { count = 1, type, page = 0 }: SendOptions = {}): Promise<SendOutcome> {
     const { target } = this
+    const isStillHere = this.context.markPlace()
     const giftId = gift.gift_id ?? 0
     const isBox = type === GiftTabType.playBox
     const number = gift.batch === 1 && !isBox ? count : 1
@@ -61,12 +62,13 @@ export class GiftSender extends PageState {
       AnalyticsTracker.trackAction({ eid: 'gift_send', live_id, live_uid, pos: 0, page, enter: 'live' })
     if (!wallet.alive) return 'over'
     settle((reply.accepted ? reply.record.gold : null) ?? (isGiven ? 'taken' : null))
-    return isGiven ? 'more' : this.outcomeOf(reply, 'sendGift')
+    return isGiven ? 'more' : this.outcomeOf(reply, 'sendGift', isStillHere)
   }
 
   /** Sends something that the user owns. */
   async sendBagItem({ good, stock }: BagItem, count: number): Promise<SendOutcome> {
     const { target } = this
+    const isStillHere = this.context.markPlace()
     const thing = { gid: good.gid ?? 0, typ: good.typ ?? 0 }
     const shelf = usersOwn(GiftSelectionController)
     const settle = stock.spend(count)
@@ -76,14 +78,14 @@ export class GiftSender extends PageState {
     if (!shelf.alive) return 'over'
     if (!order.accepted) {
       settle(null)
-      return this.outcomeOf(order, 'sendBagGift')
+      return this.outcomeOf(order, 'sendBagGift', isStillHere)
     }
     const sending = GiftNetManager.sendBagGift(thing, count, order.record.oid ?? '', target)
     const isGiven = await this.sent.isGiven(thing.gid, sending)
     const reply = await sending
     if (!shelf.alive) return 'over'
     settle((reply.accepted ? reply.record.num : null) ?? (isGiven ? 'taken' : null))
-    const outcome = isGiven ? 'more' : this.outcomeOf(reply, 'sendBagGift')
+    const outcome = isGiven ? 'more' : this.outcomeOf(reply, 'sendBagGift', isStillHere)
     return outcome === 'more' && (good.batch !== 1 || !stock.left) ? 'last' : outcome
   }
 
@@ -91,18 +93,27 @@ export class GiftSender extends PageState {
    * Tells the user why something was not sent, also when the room has been left meanwhile. What the service refuses may
    * be gone or cost something else.
    */
-  private outcomeOf(reply: ServiceReply<unknown>, action: string): SendOutcome {
+  private outcomeOf(
+    reply: ServiceReply<unknown>,
+    action: string,
+    isStillHere: () => Promise<boolean>,
+  ): SendOutcome {
     if (reply.accepted) return 'more'
     nativeLogInfo(`Gift ${action} err: ${reply.code} ${reply.message}`)
     showToast(reply.message || '网络出错了~', this.context)
     if (!reply.answered) return 'unanswered'
     if (reply.code === TOO_FEW_DIAMONDS) {
-      if (this.alive) void this.openRecharge()
+      void this.#offerDiamonds(isStillHere)
       return 'over'
     }
     const shelf = usersOwn(GiftSelectionController)
     if (!shelf.loadGifts.busy) void shelf.loadGifts()
     return 'refused'
+  }
+
+  /** To whoever still looks at the gifts, or at the room after the panel has closed. */
+  async #offerDiamonds(isStillHere: () => Promise<boolean>): Promise<void> {
+    if (this.alive && ((await isStillHere()) || this.context.isInFront)) void this.openRecharge()
   }
 
   /** Sells diamonds over the room, once however many gifts were refused. */

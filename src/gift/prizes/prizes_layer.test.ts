@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
-import { dialogRoute } from '../../platform/route'
+import { dialogRoute, pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage } from '../../testing/fake_page'
@@ -71,6 +71,19 @@ it("tells a broadcaster only the newest of their viewers' prizes, with a rest be
   await vi.advanceTimersByTimeAsync(60_000)
   expect(navigator.top).toBe(route)
   room.end()
+})
+
+it('tells news to whoever comes back to the room soon, and old news to nobody', async () => {
+  const { context } = fake.room
+  const shownAfter = async (away: number) => {
+    const page = context.navigator.push(pageRoute({ build: () => null }))
+    await fake.say(news({ id: 4 }))
+    await vi.advanceTimersByTimeAsync(away)
+    page.close()
+    return dialogs()
+  }
+  expect(await shownAfter(12_000)).toBe(0)
+  expect(await shownAfter(5000)).toBe(1)
 })
 
 it('takes its dialogs along when the room is left', async () => {

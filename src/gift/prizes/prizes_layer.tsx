@@ -8,6 +8,8 @@ import { PrizeWinBroadcast } from './prize_win_broadcast'
 
 /** News goes by itself; what concerns the user waits for them. */
 const NEWS_STAYS = 8000
+/** So long it waits for its turn. */
+const NEWS_WAITS = 10_000
 /** Between the prizes of a broadcaster's viewers: without end, they would leave no live to look at. */
 const REST = 10_000
 /** Who sends hearts with quick taps does not mean the news that comes under the finger. */
@@ -29,9 +31,8 @@ export class PrizesState extends LayerState {
     : { popup: news => this.showNews(news), prize_pop: reward => this.showReward(reward) }
 
   protected override start(): void {
-    const { navigator, route } = this.context
     // One after the other, and never into the middle of something.
-    const next = () => (navigator.top === route && !this.#isResting ? this.#waiting[0] : undefined)
+    const next = () => (this.context.isInFront && !this.#isResting ? this.#waiting[0] : undefined)
     this.own(
       reaction(next, first => {
         if (!first) return
@@ -45,7 +46,7 @@ export class PrizesState extends LayerState {
     const build = (route: Route) => <PrizeWinBoard reward={reward} onTap={() => route.close()} />
     const { isOwn } = this.room
     const show = () => {
-      const dialog = this.context.openOver(dialogRoute({ build }))
+      const dialog = this.context.openOver(dialogRoute({ build, comesByItself: true }))
       if (isOwn) this.#restAfter(dialog)
       return dialog
     }
@@ -66,6 +67,7 @@ export class PrizesState extends LayerState {
       let tapsFrom = Number.POSITIVE_INFINITY
       const dialog = this.context.openOver(
         dialogRoute({
+          comesByItself: true,
           barrierColor: 'rgb(0 0 0 / 30%)',
           build: route => (
             <PrizeWinBroadcast
@@ -87,7 +89,11 @@ export class PrizesState extends LayerState {
       })
       return dialog
     }
-    this.#wait({ show, isNews: true })
+    const news = { show, isNews: true }
+    this.#wait(news)
+    this.after(NEWS_WAITS, () => {
+      this.#waiting = this.#waiting.filter(one => one !== news)
+    })
   }
 
   #wait(one: Waiting): void {

@@ -86,6 +86,7 @@ export class ActivitiesState extends PlayState {
   readonly openActivity = this.latest(async (wait, play: PlayActivity) => {
     const { room, context } = this
     const { top } = context.navigator
+    const isStillHere = context.markPlace()
     const { play_id, play_url } = play
     void this.#markOpened(play)
     const place = { live_id: room.liveId, live_uid: room.hostUid }
@@ -94,7 +95,7 @@ export class ActivitiesState extends PlayState {
     const address = withQuery(play_url, `liveid=${room.liveId}&live_ownerid=${room.hostUid}`)
     const asked = UrlBuilder.withCommonParams(address).catch(() => '')
     const url = await wait(Promise.race([asked, pause(PATIENCE).then(() => '')]))
-    if (context.navigator.top !== top) return
+    if (!(await wait(isStillHere()))) return
     if (!webOriginOf(url)) return tellUnopened(context)
     if (!(await wait(loadForSheet(H5Popup, context)))) return
     if (top !== context.route) top?.close()

@@ -51,10 +51,9 @@ export class H5PopupState extends PageState {
   }
 
   #handleJsMessage({ message, data }: JsMessage): void {
-    const { route, navigator } = this.context
-    if (message === 'WebviewControl' && data === 'close') route.close()
+    if (message === 'WebviewControl' && data === 'close') this.context.route.close()
     // Nobody has tapped on a page that lies under another one, or is still to come.
-    if (navigator.top !== route || !this.messenger.hasSettled || !isTouched()) return
+    if (!this.context.isInFront || !this.messenger.hasSettled || !isTouched()) return
     if (message === 'JumpPage') void this.#jump(data)
     else if (message === 'Payment') this.#openPayment(data)
     else if (message === 'GiftWall' && this.props.playId !== 1) void this.#openGifts(data)

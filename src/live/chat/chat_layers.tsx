@@ -87,7 +87,7 @@ export class ChatEntryState extends LayerState {
   async #send(line: SentLine): Promise<void> {
     if (await this.sender.sendChat(line)) return
     showToast('发送失败，请稍后再试', this.context)
-    if (this.alive && !this.inputOpen) this.openInput()
+    if (this.alive && this.context.isInFront) this.openInput()
   }
 }
 

@@ -99,10 +99,13 @@ export class RoomChatListState extends PageState {
   }
 
   /** Once, however many lines were refused; here and below. */
-  readonly #openRecharge = this.once(wait => wait(AppRouter.visitPage(this.context, 'recharge')))
+  readonly #openRecharge = this.once(async wait => {
+    if (this.context.isInFront) await wait(AppRouter.visitPage(this.context, 'recharge'))
+  })
 
   /** Nobody has to pass it for a chat that has ended. */
   readonly #openCheck = this.once(async wait => {
+    if (!this.context.isInFront) return
     const check = this.context.openOver(newPage('securityCheck'))
     this.closeAtEnd(check)
     await wait(check?.closed)
@@ -111,11 +114,10 @@ export class RoomChatListState extends PageState {
   /** Whoever is no close friend yet sees what it takes. Where nobody says whether they are, the album does later. */
   readonly openPrivateAlbum = this.once(async wait => {
     const { hostUid: uid, ownUid, liveId, isOwn, host: user } = this.room
-    const { navigator, route } = this.context
     if (!uid) return
+    const isStillHere = this.context.markPlace()
     const isFriend = isOwn || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
-    // The viewer has gone on to something else.
-    if (navigator.top !== route) return
+    if (!(await wait(isStillHere()))) return
     if (isFriend !== false) {
       AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_id: liveId, live_uid: uid, source: 'live' })
       AppRouter.openPage(this.context, 'privateAlbum', { uid, user })

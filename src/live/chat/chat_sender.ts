@@ -6,10 +6,11 @@ import { pause } from '../../platform/deferred'
 import { logInfo } from '../../platform/log'
 import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
+import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'
 import { BarrageType, kindOf } from './barrage_type'
 import { type ChatDraft, ChatInputMemory } from './chat_input_memory'
-import { showPhoneAuthPrompt } from './phone_auth_prompt'
+import { PHONE_NEEDED, showPhoneAuthPrompt } from './phone_auth_prompt'
 
 /** The chat input closes first. */
 const PROMPT_DELAY = 100
@@ -57,7 +58,7 @@ export class ChatSender extends PageState {
     // The viewer may have gone on to another room.
     if (!this.alive || !allowed) {
       this.#memory.takeBack(line)
-      this.after(PROMPT_DELAY, () => this.closeAtEnd(showPhoneAuthPrompt(this.context)))
+      this.after(PROMPT_DELAY, () => this.#askForPhone())
       return true
     }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${mention?.uid ?? 0} typeMsg:${!!mention}`)
@@ -72,6 +73,11 @@ export class ChatSender extends PageState {
     if (!this.#unanswered.delete(line)) return true
     this.#memory.takeBack(line)
     return false
+  }
+
+  #askForPhone(): void {
+    if (this.context.isInFront) this.closeAtEnd(showPhoneAuthPrompt(this.context))
+    else showToast(PHONE_NEEDED, this.context)
   }
 
   /** The line that the room has answered, if it is known; a refused one comes back into the input. */

@@ -4,6 +4,8 @@ import type { Route } from '../../platform/route'
 import { Button } from '../../ui/controls/button'
 import { CardDialog, cardRoute } from '../../ui/dialogs/card_dialog'
 
+export const PHONE_NEEDED = '您的账号尚未手机认证'
+
 /** Tells the user that a phone is needed first, and leads to it. */
 export function showPhoneAuthPrompt(context: PageContext): Route | null {
   const verify = (prompt: Route) => {
@@ -14,10 +16,7 @@ export function showPhoneAuthPrompt(context: PageContext): Route | null {
   return context.openOver(
     cardRoute({
       build: prompt => (
-        <CardDialog
-          title="您的账号尚未手机认证"
-          text="应国家网络实名政策要求，完成手机认证后才能进行相关操作"
-        >
+        <CardDialog title={PHONE_NEEDED} text="应国家网络实名政策要求，完成手机认证后才能进行相关操作">
           <Button onTap={() => verify(prompt)}>去认证</Button>
           <Button look="plain" onTap={() => prompt.close()}>
             暂不认证

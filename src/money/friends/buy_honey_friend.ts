@@ -17,11 +17,12 @@ export async function buyHoneyFriend(context: PageContext, anchorUid: number): P
   if (hostPort.facts.platform !== 'ios') {
     return AppRouter.visitPage(context, 'recharge', { suid: anchorUid, onDone: onBought })
   }
+  const isStillHere = context.markPlace()
   const reply = await PaymentNetManager.loadLevels(context, FIRST_CHARGE.ios)
   if (!reply.accepted) return showToast(reply.text, context)
   const [level] = reply.record.payments ?? []
-  // Whoever has closed the offer meanwhile buys nothing.
-  if (!level || !context.mounted) return
+  // Whoever has closed the offer meanwhile, or looks at something else, buys nothing.
+  if (!level || !(await isStillHere())) return
   const purchase = { level, method: PayMethod.apple, suid: anchorUid, onPaid: onBought }
   await usersOwn(Payments).pay(context, purchase)
 }

@@ -48,10 +48,9 @@ export class HoneyFriendInviteState extends PageState {
   )
 
   readonly #offerFirstCharge = this.latest(async (wait, anchor: UserInfoModel) => {
+    const isStillHere = this.context.markPlace()
     const reply = await wait(PaymentNetManager.loadFirstCharge(this.context))
-    const { navigator, route } = this.context
-    // Nobody who has gone on to something else is disturbed.
-    if (!reply.accepted || !reply.record.is_first_charge || navigator.top !== route) return
+    if (!reply.accepted || !reply.record.is_first_charge || !(await wait(isStillHere()))) return
     AnalyticsTracker.trackVisit({ eid: 'hall_friend_guide_show' })
     this.invite(anchor, firstUp)
   })

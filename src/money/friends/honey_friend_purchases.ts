@@ -17,6 +17,7 @@ export class HoneyFriendPurchases extends UsersOwn {
   readonly #unanswered = new Map<number, number>()
 
   readonly buy = this.once(async (wait, context: PageContext, anchorUid: number, typ: number) => {
+    const isStillHere = context.markPlace()
     const before = await wait(loadExpiry(anchorUid, context))
     // Nobody could tell later whether the diamonds have been taken.
     if (typeof before !== 'number') return makeToast(before.text, { type: 1 })
@@ -35,7 +36,8 @@ export class HoneyFriendPurchases extends UsersOwn {
       if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
     }
     makeToast(reply.text, { type: 1 })
-    if (reply.code === TOO_FEW_DIAMONDS && context.mounted) AppRouter.openPage(context, 'recharge')
+    if (reply.code === TOO_FEW_DIAMONDS && (await wait(isStillHere())))
+      AppRouter.openPage(context, 'recharge')
   })
 }
 

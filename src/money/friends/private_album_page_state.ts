@@ -122,9 +122,10 @@ export class PrivateAlbumPageState extends PageState {
 
   /** Whoever taps what is locked hears why, where nobody has said it yet. */
   readonly #askAgain = this.once(async (wait, index: number) => {
+    const isStillHere = this.context.markPlace()
     await wait(this.#askRelation())
     if (this.#isFriend === null) showToast(REQUEST_FAILED, this.context)
-    else this.openItem(index)
+    else if (await wait(isStillHere())) this.openItem(index)
   })
 
   readonly showAddSheet = (): void =>

@@ -138,10 +138,12 @@ export class MinePageState extends PageState {
   /** Only the platform knows whom it has accepted, and how far the others have come. */
   readonly openBecomeAnchor = this.once(async wait => {
     const store = usersOwn(AnchorApplyStore)
+    const isStillHere = this.context.markPlace()
     const permission = HomeHallNetManager.loadLivePermission(this.context)
     const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
     if (!allowed.accepted) return showToast(allowed.text, this.context)
     this.isAnchor = allowed.record.button ?? false
+    if (!(await wait(isStillHere()))) return
     if (this.isAnchor) this.openAnchorCenter()
     else if (application.accepted)
       AppRouter.openPage(this.context, 'anchorApply', { step: store.record.step })

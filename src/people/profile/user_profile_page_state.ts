@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, when } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
@@ -109,7 +109,7 @@ export class UserProfilePageState extends PageState {
     )
     this.unanswered = !reply.accepted && !reply.answered && !this.user
     if (!reply.accepted) this.#onRefused(reply)
-    else if (isDeletedAccount(reply.record)) this.#onCancelled()
+    else if (isDeletedAccount(reply.record)) await wait(this.#onCancelled())
     else if (!this.isSelf) this.#loaded = reply.record
   })
 
@@ -121,9 +121,10 @@ export class UserProfilePageState extends PageState {
     this.closePage()
   }
 
-  #onCancelled(): void {
+  async #onCancelled(): Promise<void> {
     if (this.isCancelled) return
     this.isCancelled = true
+    await when(() => this.context.isInFront)
     showConfirmDialog(this.context, '当前用户已注销', { buttonTexts: ['确定'], onConfirm: this.closePage })
   }
 

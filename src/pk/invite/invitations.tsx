@@ -67,7 +67,10 @@ export class Invitations extends PageState {
     const { phase, room } = this.link()
     const Dialog = phase === 'link' ? PkInLinkInviteDialog : LinkPkInviteDialog
     this.#dialog = this.context.openOver(
-      dialogRoute({ build: () => <Dialog invitation={invitation} liveId={room.liveId} /> }),
+      dialogRoute({
+        comesByItself: true,
+        build: () => <Dialog invitation={invitation} liveId={room.liveId} />,
+      }),
     )
     if (!this.#dialog) return
     this.#shown = invitation

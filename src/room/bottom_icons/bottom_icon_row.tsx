@@ -38,12 +38,11 @@ class BottomIconsState extends LayerState {
 
   /** A finger may be faster than the layers that come after the picture. None when a link, say, has opened meanwhile. */
   async #find<S>(type: abstract new (...args: never[]) => S): Promise<S | null> {
-    const { navigator } = this.context
-    const { top } = navigator
+    const isStillHere = this.context.markPlace()
     const find = () => this.room.layer(type)
     const hasCome = when(() => find() !== null, { timeout: PATIENCE })
     await hasCome.catch(() => this.alive && showToast(REQUEST_FAILED, this.context))
-    return navigator.top === top ? find() : null
+    return (await isStillHere()) ? find() : null
   }
 }
 

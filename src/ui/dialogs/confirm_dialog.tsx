@@ -2,11 +2,11 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { dialogRoute, type Route } from '../../platform/route'
+import { dialogRoute, type Route, type RouteOptions } from '../../platform/route'
 import { TextLabel } from '../text_label'
 import styles from './confirm_dialog.module.css'
 
-export interface ConfirmDialogOptions {
+export interface ConfirmDialogOptions extends Pick<RouteOptions, 'comesByItself'> {
   /** Says in a word what the text is about. */
   title?: string
   onCancel?: () => void
@@ -35,6 +35,7 @@ export function showConfirmDialog(
       build: () => <ConfirmDialog content={content} options={options} />,
       onBack: () => false,
       mustBeAnswered: options.mustBeAnswered,
+      comesByItself: options.comesByItself,
     }),
   )
 }

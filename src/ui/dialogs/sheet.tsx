@@ -25,14 +25,13 @@ export function showSheet<T>(
 
 /**
  * For a sheet whose code comes when it is needed: it comes up with its content, or the user is told why it does not.
- * False also when something else has opened or closed meanwhile.
+ * False also when the user has gone elsewhere meanwhile.
  */
 export async function loadForSheet(view: Pick<LazyView, 'preload'>, context: PageContext): Promise<boolean> {
-  const { navigator } = context
-  const { top } = navigator
+  const isStillHere = context.markPlace()
   const failure = await view.preload().then(() => null, String)
   if (failure !== null) showToast(REQUEST_FAILED, context)
-  return failure === null && navigator.top === top
+  return failure === null && isStillHere()
 }
 
 export interface SheetProps {

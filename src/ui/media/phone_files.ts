@@ -25,13 +25,15 @@ export async function pickFile(
   source: MediaSource,
   { reason, refused }: FileAccess,
 ): Promise<MediaFile | 'cancelled' | 'failed'> {
+  const isStillHere = context.markPlace()
   if (!(await mayUseFiles(reason))) {
     tell(context, refused)
     return 'failed'
   }
+  if (!(await isStillHere())) return 'cancelled'
   try {
     const file = await MediaLibrary.pick(kind, source)
-    return file && context.mounted ? file : 'cancelled'
+    return file && (await isStillHere()) ? file : 'cancelled'
   } catch {
     tell(context, source === 'camera' ? '未开启相机权限，无法拍摄' : refused)
     return 'failed'

@@ -15,7 +15,8 @@ const SHOWN = 3000
 /** Confirms at the foot of the screen that the viewer follows a host now, and offers to tell of the next live. */
 export function showFollowAndRemind(context: PageContext, host: Host, ownUid: number): void {
   const build = () => <FollowAndRemindView host={host} ownUid={ownUid} />
-  context.navigator.push(bottomPopupRoute({ build, barrierColor: 'rgba(0, 0, 0, 0.012)' }))
+  const look = { barrierColor: 'rgba(0, 0, 0, 0.012)' }
+  context.navigator.push(bottomPopupRoute({ build, comesByItself: true, ...look }))
 }
 
 export class FollowAndRemindState extends PageState {

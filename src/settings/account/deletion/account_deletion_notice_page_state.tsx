@@ -18,8 +18,10 @@ export class AccountDeletionNoticePageState extends PageState {
 
   readonly proceed = this.once(async wait => {
     if (!this.acknowledged) return
+    const isStillHere = this.context.markPlace()
     const reply = await wait(PhoneAccountNetManager.loadPhoneBindStatus({ action: 1, context: this.context }))
     if (!reply.accepted) return showToast(reply.text, this.context)
+    if (!(await wait(isStillHere()))) return
     const { bind, phone } = reply.record
     // Whoever turns back there has changed their mind.
     const asked =

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { AppRouter } from '../../../app/router/app_router'
 import { AppEventBus } from '../../../base/app_event_bus'
 import { PhoneBoundEvent } from '../../../base/events'
@@ -40,7 +41,8 @@ export class PhoneVerifyPageState extends SmsFormState {
     ({ token }) => {
       // It is used up: who comes back needs another one.
       this.code = ''
-      AppRouter.openPage(this.context, 'bindPhone', { changeToken: token ?? '' })
+      const goOn = () => AppRouter.openPage(this.context, 'bindPhone', { changeToken: token ?? '' })
+      this.own(when(() => this.context.isInFront, goOn))
     },
   )
 }
