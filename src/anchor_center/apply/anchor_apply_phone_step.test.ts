@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import { newRecord } from '../../models/record'
 import { AnchorApplyInfo } from '../../net/anchor/anchor_apply_info'
+import { deferred } from '../../platform/deferred'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
-import { logInAs } from '../../testing/fake_user'
+import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { AnchorApplyPhoneStepState } from './anchor_apply_phone_step_state'
 
@@ -53,6 +54,19 @@ it('goes on with the proven phone, and asks for no second code when the applicat
   expect(host.paramsOf('USER_ACCOUNT_SMS_CHECK')).toHaveLength(1)
   expect(host.paramsOf('RI_GMS_SUBMIT_ANCHOR').at(-1)).toEqual({ uid: 1001, mobile: phone, step: 1 })
   expect(usersOwn(AnchorApplyStore).record).toMatchObject({ mobile: phone, step: 1 })
+})
+
+it('hands in nothing in the name of the next user', async () => {
+  const check = deferred<unknown>()
+  host.answer(fakeServices({ ...services, USER_ACCOUNT_SMS_CHECK: () => check.promise }))
+  const step = await open()
+  step.code = '123456'
+  void step.submit()
+  await vi.advanceTimersByTimeAsync(0)
+  logInAs(fakeUser({ id: 1002 }))
+  check.resolve({ dm_error: 0 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(host.paramsOf('RI_GMS_SUBMIT_ANCHOR')).toEqual([])
 })
 
 it.each([

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { AuditSwitch } from '../../app/session/audit_switch'
 import { shared } from '../../platform/shared'
+import { ProgressRing } from '../../ui/controls/progress_ring'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './mine_menu.module.css'
@@ -25,7 +26,13 @@ export const MineMenu = observer(function MineMenu({ state }: { state: MinePageS
           icon="me_page_become_author"
           title="成为主播"
           onTap={() => void state.openBecomeAnchor()}
-        />
+        >
+          {state.openBecomeAnchor.busy && (
+            <span className={styles.ring}>
+              <ProgressRing size={18} stroke={2} />
+            </span>
+          )}
+        </MineMenuRow>
       )}
       <MineMenuRow icon="me_page_setting" title="设置" onTap={state.openSettings} />
     </nav>

@@ -63,7 +63,8 @@ export class RealNameFormState extends PageState {
     const identity = { uid: this.options.uid, name, cardId: idNumber, isOnlyCheck: locked }
     const reply = await wait(
       sendChange({
-        about: 'identity',
+        // Each on its own: the host may never come back from its screen.
+        about: `identity ${Date.now()}`,
         send: () => CertificationNetManager.identify(identity),
         ask: () => CertificationNetManager.loadCertificationDetail(this.context),
         isDone: ({ data }) => data?.real_name === name && data.cert_no === idNumber,
