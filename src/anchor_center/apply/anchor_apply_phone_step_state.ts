@@ -84,6 +84,7 @@ export class AnchorApplyPhoneStepState extends SmsFormState {
       )
       if (!check.accepted) return check
       this.#proven = phone
+      this.code = ''
     }
     return store.submit(context, PHONE_STEP, { mobile: phone }, { mobile: phone })
   }

@@ -1,7 +1,7 @@
-import { observableRef } from 'mobx'
+import { compareStructural, observableRef } from 'mobx'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import type { AlbumMediaItem } from '../../models/album_media_item'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { AlbumUploader } from '../../ui/media/album_uploader'
@@ -12,12 +12,15 @@ const VIDEO = { reason: '上传才艺视频', refused: '未开启文件访问权
 /** The second step of the way to be a broadcaster: a photo, or a video of what the applicant can do. */
 export class AnchorMaterialStepState extends PageState {
   /** What is to be handed in. */
-  @observableRef accessor item: AlbumMediaItem | null
+  @observableRef accessor item = this.#handedIn
 
-  constructor(parent: PageState | PageContext) {
-    super(parent)
+  protected override start(): void {
+    this.stayWhile(() => this.pick.busy || !compareStructural(this.item, this.#handedIn))
+  }
+
+  get #handedIn(): AlbumMediaItem | null {
     const { video_content: video, anchor_photo: url } = usersOwn(AnchorApplyStore).record
-    this.item = video ? { kind: 1, video } : url ? { kind: 0, url } : null
+    return video ? { kind: 1, video } : url ? { kind: 0, url } : null
   }
 
   readonly showMediaSheet = (): void =>
