@@ -130,8 +130,8 @@ const messageRoute = (
   style: 0 | 2 = 2,
 ) => (fromLiveRoom ? bottomPopupRoute({ ...options, barrierColor: ROOM_BARRIER, style }) : pageRoute(options))
 
-const sheetRoute = (options: { name: string; build: () => ReactNode }) =>
-  bottomPopupRoute({ ...options, barrierColor: 'rgb(0 0 0 / 50%)' })
+const sheetRoute = (options: { name: string; build: () => ReactNode; barrierDismissible?: boolean }) =>
+  bottomPopupRoute({ barrierColor: 'rgb(0 0 0 / 50%)', ...options })
 
 /**
  * Every page that is opened by its name, with how it loads and how it comes up. Those with which the app may begin are
@@ -259,7 +259,8 @@ export const pages: Omit<Pages, FirstPageName> = {
   },
   albumPublish: {
     page: lazyView(async () => (await import('../people/album/upload_card_page')).UploadCardPage),
-    route: sheetRoute,
+    // A stray tap beside it must not throw away what has been added.
+    route: options => sheetRoute({ ...options, barrierDismissible: false }),
   },
   roomManagement: {
     page: lazyView(async () => (await import('../live/people/room_management_page')).RoomManagementPage),
