@@ -16,7 +16,7 @@ it.each([
   await phone.tap('关闭')
   await phone.host('room', 'album')
   await phone.tap('瞧瞧主播私密档案 ›')
-  await phone.tap('私密相册')
+  await phone.tap('私密档案')
   await phone.tap('开通蜜友')
   await phone.doubleTap('确认充值')
   await phone.tap(phone.app.getByRole('button', { name: /^980钻石/ }))
@@ -52,7 +52,7 @@ it('keeps an album for close friends', async () => {
   const item = (name: string) => phone.inFront(phone.app.getByRole('button', { name, exact: true })).waitFor()
   await phone.seeTab('直播')
   await phone.host('open', 'kadu://pname=personalhome&user=1001')
-  await phone.tap('私密相册')
+  await phone.tap('私密档案')
   for (const place of [1, 2]) {
     await phone.tap('添加照片')
     await phone.see('取消')

@@ -29,7 +29,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
   const first = await paid(phone)
-  await phone.tap('数量')
+  await phone.tap('数量 1')
   await phone.tap(phone.app.getByRole('option', { name: '188' }))
   await phone.see('本次188')
   await sendOn(phone, 2000)

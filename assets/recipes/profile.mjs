@@ -114,7 +114,7 @@ function secretEntry() {
     body: svg(
       w,
       h,
-      `<defs>${soft.def}</defs>${card(w, h, 12, 12, ['#FF7FAE', '#B04BE8'], `${circle(280, 34, 50, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 58, 6, { fill: '#fff', 'fill-opacity': 0.14 })}<g ${soft.use}>${emoji('camera-with-flash', { x: 236, y: 6, size: 56 })}${emoji('locked', { x: 284, y: 28, size: 34 })}</g>${text(18, 33, 19, '私密相册', { fill: '#fff', anchor: 'start' })}${text(18, 54, 11.5, '只给最亲密的人看', { fill: '#fff', weight: 400, anchor: 'start', 'fill-opacity': 0.9 })}`)}`,
+      `<defs>${soft.def}</defs>${card(w, h, 12, 12, ['#FF7FAE', '#B04BE8'], `${circle(280, 34, 50, { fill: '#fff', 'fill-opacity': 0.14 })}${wave(w, h, 58, 6, { fill: '#fff', 'fill-opacity': 0.14 })}<g ${soft.use}>${emoji('camera-with-flash', { x: 236, y: 6, size: 56 })}${emoji('locked', { x: 284, y: 28, size: 34 })}</g>${text(18, 33, 19, '私密档案', { fill: '#fff', anchor: 'start' })}${text(18, 54, 11.5, '只给最亲密的人看', { fill: '#fff', weight: 400, anchor: 'start', 'fill-opacity': 0.9 })}`)}`,
     ),
   }
 }
@@ -146,7 +146,7 @@ const guideText = () => ({
   body: svg(
     280,
     60,
-    rimmed(140, 28, 21, '这里是你的私密相册', { rim: '#B0267A', width: 4 }) +
+    rimmed(140, 28, 21, '这里是你的私密档案', { rim: '#B0267A', width: 4 }) +
       rimmed(140, 53, 16, '放进照片，只给蜜友看', { rim: '#B0267A', width: 3.4 }),
   ),
 })
@@ -202,7 +202,7 @@ export const pictures = {
     body: svg(
       170,
       40,
-      rimmed(85, 31, 31, '私密相册', { to: '#FFC9E2', rim: '#D92C86', width: 5, 'letter-spacing': 2 }),
+      rimmed(85, 31, 31, '私密档案', { to: '#FFC9E2', rim: '#D92C86', width: 5, 'letter-spacing': 2 }),
     ),
   }),
   'assets/images/lvlive_user_secretpic_page_bg.jpg': albumGround,

@@ -31,7 +31,9 @@ export const BroadcasterLivePage = observer(function BroadcasterLivePage() {
       <BlurCover url={host && coverOrPortrait(host)} shown={!hasPicture || phase === 'ending'} />
       {sender.failing && (
         <p className={styles.trouble} role="status">
-          {sender.pusherId !== null ? '直播信号中断，正在重新连接…' : '相机暂时无法打开，正在重试…'}
+          {phase === 'preview' || sender.pusherId === null
+            ? '相机暂时无法打开，正在重试…'
+            : '直播信号中断，正在重新连接…'}
         </p>
       )}
       <PageScope of={state}>

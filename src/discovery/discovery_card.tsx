@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { VideoInfoModel } from '../models/user_info_model'
+import { nameOf, type VideoInfoModel } from '../models/user_info_model'
 import { coveringSize } from '../ui/media/zoom'
 import { LiveAvatar } from '../ui/people/live_avatar'
 import { aspectOf, VideoPlayerView } from '../ui/pictures/video_player_view'
@@ -8,7 +8,7 @@ import { TextLabel } from '../ui/text_label'
 import styles from './discovery_card.module.css'
 import { DiscoveryCardActions } from './discovery_card_actions'
 import { DiscoveryCardPhotos } from './discovery_card_photos'
-import { type DiscoveryPerson, detailsLine, filmOf, genderLine, nameOf, photosOf } from './discovery_person'
+import { type DiscoveryPerson, detailsLine, filmOf, genderLine, photosOf } from './discovery_person'
 import { CARD_PICTURE, type DiscoveryTabState, PORTRAIT } from './discovery_tab_state'
 
 interface DiscoveryCardProps {

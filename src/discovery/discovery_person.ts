@@ -26,10 +26,6 @@ export function coverOf(user: UserInfoModel): string | undefined {
   return filmOf(user)?.cover || photosOf(user)[0]
 }
 
-export function nameOf({ nick, id }: UserInfoModel): string {
-  return nick || String(id)
-}
-
 /** 女 / 26   上海 */
 export function genderLine({ gender, birth, location }: UserInfoModel): string {
   const age = dateOfBirth(birth) ? ` / ${ageFromBirthDate(birth)}` : ''

@@ -1,6 +1,6 @@
 import { memo, useEffect } from 'react'
 import type { BannerTextModel, RoomInfo } from '../models/room_info'
-import { coverOrPortrait, roomOwnerName } from '../models/user_info_model'
+import { coverOrPortrait, nameOf, roomOwnerName } from '../models/user_info_model'
 import { SvgaView } from '../platform/svga_view'
 import { NetworkImage } from '../ui/pictures/network_image'
 import type { LiveExposureRecord } from './hall_list_controller'
@@ -46,7 +46,7 @@ function LiveGridCoverCard({ live, position, onTap, expose }: CardProps) {
   // Once for each card, whatever its room does meanwhile.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => expose({ type: live.type, live_id: info.room_id, uid: host.id, position }), [])
-  const name = host.nick || String(host.id)
+  const name = nameOf(host)
   const tags = info.label
   return (
     <button

@@ -1,5 +1,5 @@
 import type { RoomInfo } from '../models/room_info'
-import { coverOrPortrait } from '../models/user_info_model'
+import { coverOrPortrait, nameOf } from '../models/user_info_model'
 import { NetworkImage } from '../ui/pictures/network_image'
 import type { LiveEntry } from './live_feed'
 import styles from './live_list_cover_card.module.css'
@@ -8,7 +8,7 @@ import { runThrottledTap } from './throttled_tap'
 /** A followed broadcaster's room, as wide as the screen. */
 export function LiveListCoverCard({ live, onTap }: { live: LiveEntry; onTap: (room: RoomInfo) => void }) {
   const host = live.info.userInfo
-  const name = host.nick || String(host.id)
+  const name = nameOf(host)
   return (
     <button
       type="button"

@@ -102,7 +102,7 @@ const LONGEST_WORDS = 120
 const MOST_ITEMS = 200
 
 /** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
-const words = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
+export const words = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
 
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(
@@ -207,9 +207,14 @@ export function coverOrPortrait(user: UserInfoModel): string | null {
   return user.live_cover || user.portrait
 }
 
-/** The name on a room's tile: the nick, or the id of a user without one. */
+/** The nick, or the id of a user without one. */
+export function nameOf({ nick, id }: Pick<UserInfoModel, 'nick' | 'id'>): string {
+  return nick || String(id)
+}
+
+/** The name on a room's tile. */
 export function roomOwnerName(owner: Pick<UserInfoModel, 'nick' | 'id'>): string {
-  return truncateText(owner.nick || String(owner.id), 8, '...')
+  return truncateText(nameOf(owner), 8, '...')
 }
 
 /** The user in an answer that was asked for one: without a user it is unreadable. */

@@ -18,7 +18,7 @@ export interface PageBarProps {
 }
 
 /** The bar at a page's top, with the space below the status bar. */
-export function PageBar({ title = '', actions, background, onBack, dark, showBack = true }: PageBarProps) {
+export function PageBar({ title, actions, background, onBack, dark, showBack = true }: PageBarProps) {
   const { route } = usePageContext()
   return (
     <header className={styles.bar} style={{ background }} data-surface={dark ? 'dark' : undefined}>
@@ -33,7 +33,7 @@ export function PageBar({ title = '', actions, background, onBack, dark, showBac
       ) : (
         <span />
       )}
-      <h1 className={styles.title}>{title}</h1>
+      {title && <h1 className={styles.title}>{title}</h1>}
       {actions && <div className={styles.actions}>{actions}</div>}
     </header>
   )

@@ -13,13 +13,12 @@ export const NobleStrip = observer(function NobleStrip() {
   const context = usePageContext()
   const { progress } = usersOwn(NobleStripState)
   return (
-    <button
-      type="button"
-      className={styles.strip}
-      aria-label="贵族等级"
-      onClick={() => AppRouter.openPage(context, 'noble')}
-    >
-      {progress?.icon ? <RankIcon url={progress.icon} /> : <Icon name="noble_default" size={20} />}
+    <button type="button" className={styles.strip} onClick={() => AppRouter.openPage(context, 'noble')}>
+      {progress?.icon ? (
+        <RankIcon url={progress.icon} label="贵族等级" />
+      ) : (
+        <Icon name="noble_default" size={20} label="贵族等级" />
+      )}
       <NobleProgressBar progress={nobleProgressOf(progress)} />
       {progress?.iconNext ? <RankIcon url={progress.iconNext} /> : <span className={styles.none} />}
     </button>
@@ -27,8 +26,8 @@ export const NobleStrip = observer(function NobleStrip() {
 })
 
 /** As wide as the service draws it: a square would cut the rank's number off. */
-function RankIcon({ url }: { url: string }) {
-  return <img className={styles.rank} src={url} alt="" />
+function RankIcon({ url, label = '' }: { url: string; label?: string }) {
+  return <img className={styles.rank} src={url} alt={label} />
 }
 
 function NobleProgressBar({ progress }: { progress: NobleProgress | null }) {

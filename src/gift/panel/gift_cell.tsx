@@ -12,6 +12,8 @@ const DOUBLE_TAP = 400
 interface CellProps {
   /** What lies above the picture: marks, or how long the thing lasts. */
   top: ReactNode
+  /** The same for a screen reader, where it says something. */
+  note?: string
   picture: string | null
   name: string | null
   gold: number | null
@@ -21,7 +23,7 @@ interface CellProps {
   onTap: () => void
 }
 
-function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProps) {
+function Cell({ top, note, picture, name, gold, count = 1, selected, onTap }: CellProps) {
   const lastTap = useRef(Number.NEGATIVE_INFINITY)
   // The second tap of a double tap does not take the first one back. A browser's own count takes in taps elsewhere.
   const tap = ({ timeStamp }: MouseEvent) => {
@@ -34,7 +36,7 @@ function Cell({ top, picture, name, gold, count = 1, selected, onTap }: CellProp
       type="button"
       className={styles.cell}
       aria-pressed={selected}
-      aria-label={name ?? ''}
+      aria-label={[name, `${gold ?? 0}钻石`, count > 1 && `${count}个`, note].filter(Boolean).join('，')}
       onClick={tap}
     >
       <span className={styles.top}>{top}</span>
@@ -85,9 +87,11 @@ interface BagItemCellProps {
 
 export const BagItemCell = observer(function BagItemCell({ item, selected, onTap }: BagItemCellProps) {
   const { good, stock } = item
+  const expiry = expiryText(good.expire_time)
   return (
     <Cell
-      top={<span className={styles.expiry}>{expiryText(good.expire_time)}</span>}
+      top={<span className={styles.expiry}>{expiry}</span>}
+      note={expiry}
       picture={good.img}
       name={good.name}
       gold={good.gold}

@@ -37,7 +37,7 @@ const SendArea = observer(function SendArea({ state }: { state: OpenPanelState }
     <div className={styles.send}>
       {choice.isBatch && (
         <DropDownSelector
-          label="数量"
+          label={`数量 ${choice.count}`}
           items={choice.counts.map(value => ({
             value,
             view: <CountItem count={value} />,

@@ -1,5 +1,5 @@
 import { setBlock } from '../../app/session/follow'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import type { ActionOption } from '../../net/live/room_manage_info'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import type { PageContext } from '../../platform/page_state'
@@ -20,10 +20,10 @@ const DONE: Record<string, { text: string; outcome: Outcome }> = {
 }
 
 /** What to ask before an action. Those that are not here are carried out at once. */
-const QUESTIONS: Record<string, (nick: string) => string> = {
+const QUESTIONS: Record<string, (name: string) => string> = {
   black_user: () => '拉黑之后，对方不能进入你的直播间，也不能关注、评论和私信你',
-  set_manager: nick => `确认将“${nick}”设为直播间管理员`,
-  del_manager: nick => `确认将“${nick}”的直播间管理员权限撤销`,
+  set_manager: name => `确认将“${name}”设为直播间管理员`,
+  del_manager: name => `确认将“${name}”的直播间管理员权限撤销`,
 }
 
 /** What somebody who keeps order in a room may do to one of its people. The service says what, and how it is called. */
@@ -50,7 +50,7 @@ export class ManageMenu {
     else if (!question) carryOut()
     else
       showActionSheet(this.context, [{ label: '确定', isDestructive: true, onTap: carryOut }], {
-        message: question(this.user.nick ?? ''),
+        message: question(nameOf(this.user)),
         dark: true,
       })
   }

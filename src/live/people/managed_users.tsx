@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { truncateText } from '../../base/utils/common_util'
 import { formatOperationDate } from '../../base/utils/operation_date'
+import { nameOf } from '../../models/user_info_model'
 import type { VerifyInfo } from '../../net/live/room_manage_info'
 import { Button } from '../../ui/controls/button'
 import { LongList } from '../../ui/lists/long_list'
@@ -69,8 +70,8 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
         size="small"
         look={dark ? 'white' : 'yellow'}
         className={styles.revoke}
-        busy={state.revoking.has(id ?? 0)}
-        label={`撤销 ${nick ?? ''}`}
+        busy={state.revoking.has(id)}
+        label={`撤销 ${nameOf(user)}`}
         onTap={() => state.revoke(user, { dark })}
       >
         撤销

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { nameOf } from '../../models/user_info_model'
 import type { ActionReply, ManagedUserList, VerifyInfo } from '../../net/live/room_manage_info'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
@@ -24,7 +25,7 @@ export class ManagedUsersState extends PageState {
   readonly list = new PagedList(this, {
     ask: () => RoomManageNetManager.fetchRoomManagerList(this.room.hostUid, this.context),
     read: (reply: ActionReply) => ({ rows: this.#groupOf(reply)?.users ?? null }),
-    keyOf: (user: VerifyInfo) => user.id ?? 0,
+    keyOf: (user: VerifyInfo) => user.id,
   })
   /** Whose "撤销" is on its way. */
   readonly revoking = observable.set<number>()
@@ -57,13 +58,12 @@ export class ManagedUsersState extends PageState {
       void this.#revoke(user)
       return
     }
-    const message = `确认将“${user.nick ?? ''}”的直播间${dark ? '场控' : '管理'}权限撤销`
+    const message = `确认将“${nameOf(user)}”的直播间${dark ? '场控' : '管理'}权限撤销`
     const confirm = { label: '确定', isDestructive: true, onTap: () => void this.#revoke(user) }
     showActionSheet(this.context, [confirm], { message, dark })
   }
 
-  async #revoke({ id }: VerifyInfo): Promise<void> {
-    const uid = id ?? 0
+  async #revoke({ id: uid }: VerifyInfo): Promise<void> {
     if (this.revoking.has(uid)) return
     this.revoking.add(uid)
     const measure = {

@@ -21,7 +21,7 @@ export const RoomManagementPage = observer(function RoomManagementPage() {
         <h2>管理员</h2>
         <span>({state.counts})</span>
       </header>
-      <ManagedUsers state={state} onOpen={({ id }) => AppRouter.openUserProfile(context, id ?? 0)} />
+      <ManagedUsers state={state} onOpen={({ id }) => AppRouter.openUserProfile(context, id)} />
     </Page>
   )
 })

@@ -60,7 +60,7 @@ export function CloseFriendOpenSheet({ anchorUid }: PageValues['honeyFriendOffer
     <Sheet height={375} dark className={styles.sheet}>
       <div className={styles.content} style={{ backgroundImage: ground }}>
         <button type="button" className={styles.album} onClick={openPage}>
-          <Icon name="user_homepage_secret_img" label="私密相册" />
+          <Icon name="user_homepage_secret_img" label="私密档案" />
         </button>
         <Icon name="honey_friend_privilege_tip" size={[80, 30]} label="蜜友特权" />
         <ul className={styles.privileges}>

@@ -32,8 +32,9 @@ export function HoneyFriendList({
   )
 }
 
-/** "2024.03.05 到期" */
+/** "2024.03.05 到期"; nothing where no day is known. */
 export function ExpiryText({ seconds }: { seconds: number }) {
+  if (!seconds) return null
   const day = formatDay(new Date(seconds * 1000)).replaceAll('-', '.')
   return <span className={styles.expiry}>{day} 到期</span>
 }

@@ -1,5 +1,6 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
+import { words } from '../../models/user_info_model'
 
 export const NobleStyleModel = record({
   level: int,
@@ -14,32 +15,34 @@ export type NobleStyleModel = RecordOf<typeof NobleStyleModel>
 
 /** A user who is muted in a room, kicked from it or one of its administrators, and who made them so. */
 export const VerifyInfo = record({
-  deadline: int,
-  gender: int,
-  gmutex: int,
-  id: int,
-  nortaVerify: int.from('norta_verify'),
-  level: int,
-  /** The user id of who did it. */
-  operator: int,
-  /** Seconds. */
-  setTime: int.from('set_time'),
-  sex: int,
-  verified: int,
-  birth: text,
-  description: text,
-  emotion: text,
-  formatSett: text.from('format_sett'),
-  hometown: text,
-  location: text,
-  nick: text,
-  portrait: text,
-  profession: text,
-  thirdPlatform: text.from('third_platform'),
-  verifiedReason: text.from('verified_reason'),
-  noble: NobleStyleModel,
-  operatorNick: text.from('operator_Nick'),
-  operatorType: text.from('operator_type'),
+  id: int.or(0),
+  ...details({
+    deadline: int,
+    gender: int,
+    gmutex: int,
+    nortaVerify: int.from('norta_verify'),
+    level: int,
+    /** The user id of who did it. */
+    operator: int,
+    /** Seconds. */
+    setTime: int.from('set_time'),
+    sex: int,
+    verified: int,
+    birth: text,
+    description: text,
+    emotion: text,
+    formatSett: text.from('format_sett'),
+    hometown: text,
+    location: text,
+    nick: words,
+    portrait: text,
+    profession: text,
+    thirdPlatform: text.from('third_platform'),
+    verifiedReason: text.from('verified_reason'),
+    noble: NobleStyleModel,
+    operatorNick: words.from('operator_Nick'),
+    operatorType: text.from('operator_type'),
+  }),
 })
 export type VerifyInfo = RecordOf<typeof VerifyInfo>
 

@@ -1,4 +1,5 @@
-import { int, type RecordOf, record, text } from '../../models/record'
+import { details, int, type RecordOf, record, text } from '../../models/record'
+import { words } from '../../models/user_info_model'
 
 /** One side's part in a link. The capital letters belong to the keys. Times are in seconds. */
 export const LinkInfo = record({
@@ -15,13 +16,15 @@ export type LinkInfo = RecordOf<typeof LinkInfo>
 
 /** A broadcaster who is linked with another. */
 export const LinkUserModel = record({
-  gender: int,
   id: int.or(0),
-  level: int,
-  description: text,
-  location: text,
-  nick: text,
-  portrait: text,
-  link_info: LinkInfo,
+  ...details({
+    gender: int,
+    level: int,
+    description: text,
+    location: words,
+    nick: words,
+    portrait: text,
+    link_info: LinkInfo,
+  }),
 })
 export type LinkUserModel = RecordOf<typeof LinkUserModel>

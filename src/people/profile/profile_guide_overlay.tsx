@@ -41,7 +41,7 @@ export const ProfileGuideOverlay = observer(function ProfileGuideOverlay() {
           className={styles.text}
           name="user_guide_1"
           size={[280, 60]}
-          label="这里是你的私密相册，放进照片，只给蜜友看"
+          label="这里是你的私密档案，放进照片，只给蜜友看"
         />
       )}
       {showPointer && <Icon className={styles.pointer} name="user_guide_2" size={50} />}

@@ -13,7 +13,7 @@ export const ProfileSummary = observer(function ProfileSummary({ state }: { stat
     <div className={styles.summary} data-private={canGoLive || undefined}>
       {canGoLive && (
         <button type="button" className={styles.privateAlbum} onClick={state.openPrivateAlbum}>
-          <Icon name="user_homepage_secret_img" fit="cover" label="私密相册" />
+          <Icon name="user_homepage_secret_img" fit="cover" label="私密档案" />
         </button>
       )}
       {user?.description && (

@@ -14,7 +14,7 @@ export function RelationTabsPage() {
   return (
     <Page>
       <div className={styles.tabs}>
-        <TitleTabs controller={pager} titles={['粉丝', '关注']} label="好友列表" />
+        <TitleTabs controller={pager} titles={['粉丝', '关注']} label="粉丝和关注" />
       </div>
       <div className={styles.list}>
         <Pager

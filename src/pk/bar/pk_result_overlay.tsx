@@ -29,7 +29,7 @@ export const PkResultOverlay = observer(function PkResultOverlay({ state }: { st
           <Icon
             className={styles.home}
             name={won ? 'pk_victory' : 'pk_lose'}
-            label={won ? '我方胜利' : '我方失败'}
+            label={won ? '我方胜利' : '我方惜败'}
           />
           <Icon className={styles.away} name={won ? 'pk_lose' : 'pk_victory'} />
         </div>
