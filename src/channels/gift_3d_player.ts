@@ -27,13 +27,9 @@ export class Gift3dPlayer {
     channel.send('stop', { id: player })
   }
 
-  /**
-   * Tells of one player's film, in place of the one before. A host that does not say which player it means, means this
-   * one. The function given back ends it.
-   */
-  static setEventHandler(player: number, { onFirstFrame, onPlayEnd }: Gift3dEvents): () => void {
-    return channel.setHandler((method, args) => {
-      if (isObject(args) && typeof args.id === 'number' && args.id !== player) return
+  /** Tells of the newest player's film: one plays at a time. The function given back ends it. */
+  static setEventHandler({ onFirstFrame, onPlayEnd }: Gift3dEvents): () => void {
+    return channel.setHandler(method => {
       if (method === 'onFirstFrame') onFirstFrame()
       else if (method === 'onPlayEndFrame') onPlayEnd()
     })

@@ -26,13 +26,14 @@ export class Gift3dEffect extends HostFilm {
       this.visible = true
     }
     this.own(
-      Gift3dPlayer.setEventHandler(player, {
+      Gift3dPlayer.setEventHandler({
         onFirstFrame: () => this.after(this.options.first ? FIRST_REVEAL : 0, reveal),
         onPlayEnd: ended.resolve,
       }),
     )
     this.textureId = textureId
-    await wait(Gift3dPlayer.play(player, this.url))
-    await ended.promise
+    // A host may answer at its end, or never.
+    Gift3dPlayer.play(player, this.url).catch(ended.reject)
+    await wait(ended.promise)
   })
 }

@@ -25,9 +25,11 @@ const orders = () =>
 beforeEach(async () => {
   vi.useFakeTimers()
   fake = await enterFakeRoom(giftEffectsLayer)
+  // Hosts may answer "play" late or never.
+  const play = () => new Promise(() => {})
   fake.host.answer({
-    'gift.3d.player': { init: { id: 8, index: 3 } },
-    'spine.texture': { create: { id: 5 } },
+    'gift.3d.player': { init: { id: 8, index: 3 }, play },
+    'spine.texture': { create: { id: 5 }, play },
   })
 })
 afterEach(() => {
@@ -49,9 +51,7 @@ it('lets the host play a 3D film and then a Spine animation', async () => {
   await pass(1)
   expect(film()?.visible).toBe(true)
 
-  await fake.host.call('gift.3d.player', 'onPlayEndFrame', { id: 2 })
-  expect(film()?.textureId).toBe(8)
-  await fake.host.call('gift.3d.player', 'onPlayEndFrame')
+  await fake.host.call('gift.3d.player', 'onPlayEndFrame', { id: 8 })
   await pass(999)
   expect(film()).toMatchObject({ textureId: 5, visible: true })
   expect(orders().slice(2)).toEqual([
@@ -68,6 +68,14 @@ it('lets the host play a 3D film and then a Spine animation', async () => {
     ['release', { id: 5 }],
   ])
   expect(film()).toBeNull()
+})
+
+it('goes on at once when the host cannot play', async () => {
+  const play = () => Promise.reject(new Error('broken'))
+  fake.host.answer({ 'gift.3d.player': { play } })
+  await fake.say(gift(4, 'planet'), gift(3, 'castle'))
+  await pass(100)
+  expect(film()?.textureId).toBe(5)
 })
 
 it('shows what the viewer gives also in a flood', async () => {

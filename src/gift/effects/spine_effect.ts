@@ -31,7 +31,8 @@ export class SpineEffect extends HostFilm {
     this.textureId = id
     this.visible = true
     await wait(pause(START_DELAY))
-    await wait(SpineTextureChannel.play(id, this.file))
-    await ended.promise
+    // A host may answer at its end, or never.
+    SpineTextureChannel.play(id, this.file).catch(ended.reject)
+    await wait(ended.promise)
   })
 }

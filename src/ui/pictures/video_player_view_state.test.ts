@@ -76,3 +76,18 @@ it('disposes a player that comes after its view has gone', async () => {
   expect(host.argsOf('dispose')).toEqual([{ id: 6 }])
   expect(host.argsOf('play')).toEqual([])
 })
+
+it('brings the cover back when it breaks off, until another try shows a picture', async () => {
+  const host = fakeHost({ [CHANNEL]: { init: { id: 5 } } })
+  const state = new VideoPlayerViewState(fakePage(), 'https://v/1.mp4', true, () => true)
+  state.begin()
+  await settle()
+  await host.call(CHANNEL, 'onFirstFrame')
+  state.fail()
+  expect([state.broken, state.firstFrameShown]).toEqual([true, false])
+  state.retry()
+  await settle()
+  await host.call(CHANNEL, 'onFirstFrame')
+  expect([state.broken, state.firstFrameShown]).toEqual([false, true])
+  state.end()
+})

@@ -81,8 +81,10 @@ export class VideoPlayerViewState extends PageState {
     this.firstFrameShown = true
   }
 
+  /** Also when it breaks off in the middle: the cover comes back, until there is a picture again. */
   readonly fail = (): void => {
     this.broken = true
+    this.firstFrameShown = false
   }
 
   readonly retry = (): void => {
@@ -106,12 +108,12 @@ export class VideoPlayerViewState extends PageState {
     // Also when the view has gone while the host was at work.
     this.own(() => NativeVideoPlayer.dispose(id))
     if (!this.alive) return
-    this.own(NativeVideoPlayer.onFirstFrame(id, this.showFirstFrame))
     this.nativePlayerId = id
     await this.#playNative(id)
   }
 
   async #playNative(id: number): Promise<void> {
+    this.own(NativeVideoPlayer.onFirstFrame(id, this.showFirstFrame))
     if (!(await NativeVideoPlayer.play(id, this.url))) this.fail()
     if (!this.playing && this.alive) this.pausePlayback()
   }
