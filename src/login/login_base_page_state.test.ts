@@ -175,31 +175,39 @@ describe('the one-key login', () => {
   })
 })
 
-it.each(['jverify', 'wx'] as const)('waits ten seconds for %s, and takes its late answer', async type => {
+const waysWithPatience = ['jverify', 'wx', 'apple'] as const
+
+it.each(waysWithPatience)('waits ten seconds for %s, and takes its late answer', async type => {
   const answer = deferred<unknown>()
   const agreement = deferred<unknown>()
   await open({ kit: { loginAuth: () => agreement.promise } })
-  host.answer(fakeServices({ ...services, USER_ACCOUNT_PHONEOAUTH: () => answer.promise }))
-  host.answer({ 'kadu.login.bridge': { loginByWechat: () => answer.promise } })
+  const late = () => answer.promise
+  host.answer(fakeServices({ ...services, USER_ACCOUNT_PHONEOAUTH: late, USER_ACCOUNT_CODELOGIN: late }))
+  host.answer({
+    'kadu.login.bridge': {
+      loginByWechat: { code: 'code' },
+      appleLoginCallMethod: () => agreement.promise,
+    },
+  })
   page.startLogin(type)
-  if (type === 'jverify') {
-    // Whoever reads the carrier's page holds up nothing, and begins no second login.
+  if (type !== 'wx') {
+    // Whoever reads what the host shows holds up nothing, and begins no second login.
     await vi.advanceTimersByTimeAsync(30_000)
-    expect([page.logins.jverify.busy, shared(LoadingOverlay).showing, toast()]).toEqual([
+    expect([page.logins[type].busy, shared(LoadingOverlay).showing, toast()]).toEqual([
       true,
       false,
       undefined,
     ])
-    agreement.resolve(authorised)
+    agreement.resolve({ ...authorised, authorizationCode: 'code' })
     await vi.advanceTimersByTimeAsync(0)
   }
   await vi.advanceTimersByTimeAsync(9999)
-  expect(page.logins[type].busy).toBe(true)
+  expect([page.logins[type].busy, shared(LoadingOverlay).showing]).toEqual([true, type === 'apple'])
   await vi.advanceTimersByTimeAsync(1)
   expect(page.logins[type].busy).toBe(false)
   expect(toast()).toBe('登录等待超时，请重试或换一种方式登录')
   expect(shared(LoadingOverlay).showing).toBe(false)
-  answer.resolve({ ...login, code: 'code' })
+  answer.resolve(login)
   await vi.advanceTimersByTimeAsync(0)
   expect(routes()).toEqual(['/main'])
 })

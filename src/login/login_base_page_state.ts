@@ -85,10 +85,19 @@ export class LoginBasePageState extends PageState {
     jverify: this.once(wait => this.oneKeyLogin(wait)),
     wx: this.#loginElsewhere('_wxLogin', 'loginByWX'),
     qq: this.#loginElsewhere('_qqLogin', 'loginWithQQ'),
-    apple: this.#loginElsewhere('_appleLogin', 'loginByApple'),
+    apple: this.once(wait => this.#appleLogin(wait)),
   }
 
-  #loginElsewhere(name: string, logIn: 'loginByWX' | 'loginWithQQ' | 'loginByApple'): Action<[]> {
+  /** Apple's screen lies over the app, which stays in use: the user takes their time there, too. */
+  async #appleLogin(wait: Wait): Promise<void> {
+    nativeLogInfo('login_base_page _appleLogin called.')
+    const { promise: authorised, resolve } = deferred<void>()
+    const login = shared(UserManager).loginByApple(this.context, this.onLoginSuccess, resolve)
+    await wait(Promise.race([authorised, login]))
+    return this.#patiently(wait, login)
+  }
+
+  #loginElsewhere(name: string, logIn: 'loginByWX' | 'loginWithQQ'): Action<[]> {
     return this.once(wait => {
       nativeLogInfo(`login_base_page ${name} called.`)
       return this.#patiently(wait, shared(UserManager)[logIn](this.context, this.onLoginSuccess))
@@ -108,7 +117,9 @@ export class LoginBasePageState extends PageState {
       stop()
       stopListening()
     })
-    if (!answered) showToast('登录等待超时，请重试或换一种方式登录', this.context)
+    if (answered) return
+    shared(LoadingOverlay).hide()
+    showToast('登录等待超时，请重试或换一种方式登录', this.context)
   }
 
   /**

@@ -163,6 +163,16 @@ describe('a payment of which the host does not say what became', () => {
     await load(65)
     expect([host.toasts().at(-1), onPaid.mock.calls.length]).toEqual(['充值成功', 1])
   })
+
+  it('is told once when its sheet closes by that', async () => {
+    status = 1
+    const context = fakePage()
+    onPaid.mockImplementationOnce(() => context.route.close())
+    const paying = pay(wechat, { context, suid: 2001 })
+    await vi.advanceTimersByTimeAsync(5000)
+    await paying
+    expect(host.toasts()).toEqual(['充值成功'])
+  })
 })
 
 it('pays nothing for an order that is refused, or that the user has turned away from', async () => {

@@ -72,19 +72,19 @@ export class Payments extends UsersOwn {
       if (!order.accepted) return makeToast(order.text, { type: 1 })
       failure = payOrder(method, order.record)
     }
-    const isTold = await wait(overlay.during(context, BUYING, this.#follow(failure, purchase), WAY_OUT))
-    if (!isTold) makeToast(UNKNOWN_OUTCOME, { type: 1 })
+    await wait(overlay.during(context, BUYING, this.#follow(failure, purchase), WAY_OUT))
+    if (this.#open.has(purchase)) makeToast(UNKNOWN_OUTCOME, { type: 1 })
     // An iPhone's store asks for no session: who has none learns it here.
     void this.#wallet.load(context)
   })
 
-  /** True when the user has been told what became of it. */
-  async #follow(asked: Promise<Failure>, purchase: Purchase): Promise<boolean> {
+  /** Completes when the user has been told what became of it, or nobody knows. */
+  async #follow(asked: Promise<Failure>, purchase: Purchase): Promise<void> {
     this.#look()
     this.#open.add(purchase)
     this.#unseen.add(purchase)
     const failure = await asked
-    if (!this.alive) return true
+    if (!this.alive) return
     if (failure === '') this.#succeed(purchase)
     else if (failure === null) {
       await this.#wallet.seeBooking(() => !this.#open.has(purchase))
@@ -94,7 +94,6 @@ export class Payments extends UsersOwn {
       makeToast(failure, { type: 1 })
       void this.#wallet.load()
     }
-    return !this.#open.has(purchase)
   }
 
   /** What has come since the last look tells which payments were booked. Diamonds do not tell whose tier is open. */

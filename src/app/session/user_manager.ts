@@ -97,13 +97,19 @@ export class UserManager extends UserSession {
     )
   }
 
-  async loginByApple(context: PageContext, onSuccess?: OnSuccess): Promise<boolean> {
+  /** `onAuthorised` runs when Apple's own screen has gone with a code, which then needs an answer. */
+  async loginByApple(
+    context: PageContext,
+    onSuccess?: OnSuccess,
+    onAuthorised?: () => void,
+  ): Promise<boolean> {
     this.#trackClick('apple')
     const answer = await LoginBridge.appleLogin()
     if (!answer) return false
     const code = textOf(answer.authorizationCode)
     this.#trackAuthorisation('apple', code ? 0 : 1)
     if (!code) return false
+    onAuthorised?.()
     shared(LoadingOverlay).show(context, '')
     const request = LoginNetManager.appleLogin(code).finally(() => shared(LoadingOverlay).hide())
     return this.#exchange(context, 'apple', request, onSuccess)
