@@ -23,6 +23,9 @@ it('reads a room, and an answer that holds one', () => {
     dm_error: 9,
     errorMessage: '没有',
   })
+  expect(readRecord(RoomInfo, { ...live, name: '今晚\n\n八点', label: 7 })).toMatchObject({
+    name: '今晚 八点',
+  })
   expect(readRecord(RoomInfo, { live: 'gone' })).toBeNull()
 })
 

@@ -1,5 +1,5 @@
 import { details, int, isObject, local, newRecord, type RecordOf, record, text } from './record'
-import { UserInfoModel } from './user_info_model'
+import { shortText, UserInfoModel } from './user_info_model'
 
 /** A tag on a room's card. `bg_img` is the picture behind the text. */
 export const BannerTextModel = record({ bg_img: text, text })
@@ -27,9 +27,9 @@ export const RoomInfo = record(
     room_id: text.from('id'),
     ...details({
       slot: int.or(0),
-      city: text.or('火星'),
+      city: shortText.or('火星'),
       /** The title of the live. */
-      name: text.or(''),
+      name: shortText.or(''),
       label: HallCardTags,
     }),
     dm_error: int.or(0),

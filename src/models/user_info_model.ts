@@ -102,7 +102,7 @@ const LONGEST_WORDS = 120
 const MOST_ITEMS = 200
 
 /** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
-export const words = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
+export const shortText = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
 
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(
@@ -128,17 +128,17 @@ export const UserInfoModel = record(
       birth: text,
       /** The line that the user wrote about themselves. */
       description: text,
-      emotion: words,
-      hometown: words,
-      location: words,
-      nick: words,
+      emotion: shortText,
+      hometown: shortText,
+      location: shortText,
+      nick: shortText,
       portrait: text,
       /** Cover of the user's live room. */
       live_cover: text,
-      profession: words,
+      profession: shortText,
       third_platform: text,
-      verified_reason: words,
-      education: words,
+      verified_reason: shortText,
+      education: shortText,
       albums: list(text, MOST_ITEMS),
       like_tags: list(text, MOST_ITEMS),
       videos: list(VideoInfoModel, MOST_ITEMS),

@@ -1,6 +1,6 @@
 import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
-import { words } from '../../models/user_info_model'
+import { shortText } from '../../models/user_info_model'
 
 export const NobleStyleModel = record({
   level: int,
@@ -34,13 +34,13 @@ export const VerifyInfo = record({
     formatSett: text.from('format_sett'),
     hometown: text,
     location: text,
-    nick: words,
+    nick: shortText,
     portrait: text,
     profession: text,
     thirdPlatform: text.from('third_platform'),
     verifiedReason: text.from('verified_reason'),
     noble: NobleStyleModel,
-    operatorNick: words.from('operator_Nick'),
+    operatorNick: shortText.from('operator_Nick'),
     operatorType: text.from('operator_type'),
   }),
 })

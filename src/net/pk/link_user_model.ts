@@ -1,5 +1,5 @@
 import { details, int, type RecordOf, record, text } from '../../models/record'
-import { words } from '../../models/user_info_model'
+import { shortText } from '../../models/user_info_model'
 
 /** One side's part in a link. The capital letters belong to the keys. Times are in seconds. */
 export const LinkInfo = record({
@@ -21,8 +21,8 @@ export const LinkUserModel = record({
     gender: int,
     level: int,
     description: text,
-    location: words,
-    nick: words,
+    location: shortText,
+    nick: shortText,
     portrait: text,
     link_info: LinkInfo,
   }),
