@@ -53,7 +53,7 @@ export class FollowChangeEvent {
   constructor(
     readonly uid: number,
     readonly followed: boolean,
-    /** False when nobody knew how it was before: it may have been so already. */
+    /** False where the figures that are shown may have it already, or nobody knew how it was before. */
     readonly isNew = true,
   ) {}
 }

@@ -1,12 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent } from '../../base/events'
+import { UserNetManager } from '../../net/people/user_net_manager'
 import { deferred, pause } from '../../platform/deferred'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
-import { setBlock } from './follow'
+import { setBlock, setFollow } from './follow'
 
 beforeEach(resetApp)
 
@@ -25,4 +26,18 @@ it.each([
   await pause(0)
   stop()
   expect(told).toHaveBeenCalledTimes(count)
+})
+
+it('tells every page of a follow whose answer got lost, once', async () => {
+  const relation = { dm_error: 0, relation: 'null' }
+  fakeHost(fakeServices({ USER_RELATION_FOLLOW: null, USER_RELATION_RELATION: () => relation }))
+  logInAs()
+  const told = vi.fn()
+  const stop = AppEventBus.on(FollowChangeEvent, told)
+  await UserNetManager.loadRelation(7, fakePage())
+  relation.relation = 'following'
+  for (let taps = 0; taps < 2; taps++) expect(await setFollow(true, 7, fakePage())).toBe(true)
+  await pause(0)
+  stop()
+  expect(told.mock.calls).toEqual([[new FollowChangeEvent(7, true, false)]])
 })

@@ -21,13 +21,17 @@ export async function setFollow(
   context: PageContext,
   { toastType: type = 0 } = {},
 ): Promise<boolean> {
+  const relations = usersOwn(Relations)
+  let before: boolean | null = null
   const reply = await sendChange({
     about: `follow ${uid}`,
-    send: (): Promise<ServiceReply<unknown>> =>
-      follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context),
+    send: (): Promise<ServiceReply<unknown>> => {
+      before = relations.follows(uid)
+      return follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context)
+    },
     ask: () => UserNetManager.loadRelation(uid, context),
     isDone: ({ relation }) => isFollowingRelation(relation) === follow,
-    onDone: () => tellFollow(uid, follow),
+    onDone: () => tellFollow(uid, follow, before),
   })
   if (!reply.accepted)
     makeToast(reply.answered ? reply.text : `${follow ? '' : '取消'}关注失败，请重试`, { type })
@@ -51,12 +55,13 @@ export async function setBlock(block: boolean, uid: number, context: PageContext
   return reply.accepted
 }
 
-/** The platform has it so now: every page hears of it, once. */
-export function tellFollow(uid: number, followed: boolean): void {
+/** The platform has it so now: every page hears of it, once. `before`: what was known when that was asked for. */
+export function tellFollow(uid: number, followed: boolean, before = usersOwn(Relations).follows(uid)): void {
   const relations = usersOwn(Relations)
-  const before = relations.follows(uid)
+  // An answer may have told it first, and the figures with it.
+  const isNew = relations.follows(uid) === !followed
   relations.change(uid, followed)
-  if (before !== followed) AppEventBus.fire(new FollowChangeEvent(uid, followed, before !== null))
+  if (before !== followed) AppEventBus.fire(new FollowChangeEvent(uid, followed, isNew))
 }
 
 async function tellEndedFollow(uid: number, context: PageContext): Promise<void> {
