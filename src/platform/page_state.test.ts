@@ -91,6 +91,22 @@ describe('an answer that opens something', () => {
   })
 })
 
+it.each([
+  ['waits until nothing lies over it', false],
+  ['waits no longer when it has gone', true],
+])('what comes up by itself %s', async (_, hasGone) => {
+  const page = place()
+  const above = page.navigator.push(pageRoute({ build }))
+  const shown = vi.fn()
+  const asked = page.whenInFront().then(shown)
+  await Promise.resolve()
+  expect(shown).not.toHaveBeenCalled()
+  if (hasGone) page.route.close()
+  else above.close()
+  await asked
+  expect(shown).toHaveBeenCalledWith(!hasGone)
+})
+
 describe('the tree of states', () => {
   it('starts parents first and releases children first, latest taken first', () => {
     const log: string[] = []

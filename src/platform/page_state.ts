@@ -42,6 +42,12 @@ export class PageContext {
     return this.navigator.top === this.route
   }
 
+  /** For what nobody has asked for: waits until the user looks at this page. False when it has gone before that. */
+  async whenInFront(): Promise<boolean> {
+    await when(() => this.isInFront || !this.mounted)
+    return this.mounted
+  }
+
   /** Observable: another whole page hides this one. */
   get isCovered(): boolean {
     const { stack } = this.navigator

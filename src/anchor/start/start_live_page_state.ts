@@ -44,7 +44,7 @@ export class StartLivePageState extends PageState {
     this.#profileCover = reply.record.live_cover ?? ''
     if (this.coverUrl || this.changeCover.busy || this.#hasBegun) return
     const text = '请及时更换封面，优秀封面容易收获更多粉丝。若已设置过封面，请耐心等待审核'
-    await wait(when(() => this.context.isInFront))
+    await wait(this.context.whenInFront())
     if (this.#hasBegun) return
     const options = { buttonTexts: ['确认'], comesByItself: true }
     this.closeAtEnd(showConfirmDialog(this.context, text, options))

@@ -32,10 +32,9 @@ export class OnlineUserSheetState extends PageState {
   }
 
   protected override start(): void {
-    const { navigator, route } = this.context
     // Whoever was thrown out from a card above it is gone.
-    const load = (isOnTop: boolean) => isOnTop && void this.list.load()
-    this.own(reaction(() => navigator.top === route, load, { fireImmediately: true }))
+    const load = (isInFront: boolean) => isInFront && void this.list.load()
+    this.own(reaction(() => this.context.isInFront, load, { fireImmediately: true }))
   }
 }
 

@@ -1,4 +1,4 @@
-import { observable, observableRef, when } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
@@ -124,7 +124,7 @@ export class UserProfilePageState extends PageState {
   async #onCancelled(): Promise<void> {
     if (this.isCancelled) return
     this.isCancelled = true
-    await when(() => this.context.isInFront)
+    await this.context.whenInFront()
     showConfirmDialog(this.context, '当前用户已注销', { buttonTexts: ['确定'], onConfirm: this.closePage })
   }
 
