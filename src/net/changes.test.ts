@@ -48,6 +48,13 @@ it('is told as failed while nobody knows, and takes effect when somebody does, u
   expect(onDone).toHaveBeenCalledTimes(1)
 })
 
+it('goes out also when the one before it broke', async () => {
+  const broken = sendChange({ about: 'x', send: () => Promise.reject(new Error('broken')) })
+  const next = sendChange({ about: 'x', send: async () => accepted(1) })
+  await expect(broken).rejects.toThrow('broken')
+  expect(await next).toEqual(accepted(1))
+})
+
 it('goes out after the one before it, and not at all when its user has gone', async () => {
   const first = deferred<ServiceReply<number>>()
   const send = vi.fn(async () => accepted(2))

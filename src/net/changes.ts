@@ -28,7 +28,8 @@ export class Changes extends UsersOwn {
 
   /** Ask for it before the first step of a change that has several: the next user's are others. */
   send<Sent, Found = never>(change: Change<Sent, Found>): Promise<ServiceReply<Sent | Found>> {
-    const before = this.#latest.get(change.about)
+    // One that broke does not keep the others back.
+    const before = this.#latest.get(change.about)?.catch(() => {})
     const isLatest = () => this.#latest.get(change.about) === sent
     const sent = Promise.resolve(before).then(() => this.#send(change, isLatest))
     this.#latest.set(change.about, sent)

@@ -15,6 +15,7 @@ export class BindAnchorPageState extends PageState {
   @observableRef accessor info: ActivityTaskInfo | null = null
   /** Why the latest question brought nothing. */
   @observableRef accessor failure: ServiceFailure | null = null
+  #dontAskAgain = () => {}
 
   constructor(
     parent: PageState | PageContext,
@@ -29,6 +30,7 @@ export class BindAnchorPageState extends PageState {
   }
 
   readonly reload = this.latest(async wait => {
+    this.#dontAskAgain()
     this.failure = null
     const reply = await wait(InviteActivityNetManager.loadActivityStatus(this.anchorId, this.context))
     if (!reply.accepted) {
@@ -38,7 +40,8 @@ export class BindAnchorPageState extends PageState {
     const info = reply.record.data
     this.info = info
     // The phone's count may end a moment before the service's.
-    if (info?.status === 0 && info.count_down <= 0) this.after(ENDS, () => void this.reload())
+    if (info?.status === 0 && info.count_down <= 0)
+      this.#dontAskAgain = this.after(ENDS, () => void this.reload())
   })
 
   readonly openDetails = (): void => void openServicePage(this.context, 'ACTIVITY_BIND_ANCHOR_PAGE')

@@ -177,6 +177,7 @@ export class UserNetManager {
     const key = enabled ? 'USER_NOTIFY_UNBLOCK' : 'USER_NOTIFY_BLOCK'
     return askService('post', key, ReplyStatus, { params: { id: String(uid) }, context })
   }
+
   /** The same, for an answer that got lost: it stands with whom the user with `ownUid` follows. */
   static async loadLiveReminder(
     uid: number,
