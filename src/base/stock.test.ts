@@ -29,6 +29,8 @@ it('believes no answer that a newer one has overtaken', () => {
   expect([stock.left, askAgain.mock.calls.length]).toEqual([40, 1])
   asked(100)
   expect(stock.left).toBe(40)
-  stock.expect()(35)
-  expect(stock.left).toBe(35)
+  const [older, newer] = [stock.expect(), stock.expect()]
+  older(35)
+  newer(30)
+  expect(stock.left).toBe(30)
 })

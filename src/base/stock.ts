@@ -46,7 +46,7 @@ export class Stock {
   expect(): (known: number) => void {
     const isNews = this.#news.expect()
     return known => {
-      if (isNews()) this.set(known)
+      if (isNews()) this.#known = known
     }
   }
 

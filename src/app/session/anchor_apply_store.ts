@@ -17,16 +17,16 @@ export class AnchorApplyStore extends UsersOwn {
   readonly #changes = usersOwn(Changes)
   readonly #news = new News()
 
-  setRecord(record: AnchorApplyInfo | null): void {
+  setRecord(record: AnchorApplyInfo): void {
     this.#news.tell()
-    this.record = record ?? newRecord(AnchorApplyInfo)
+    this.record = record
   }
 
   /** Without an answer nobody knows how far it has come. */
   async load(context: PageContext): Promise<ServiceReply<AnchorApplyReply>> {
     const isNews = this.#news.expect()
     const reply = await AnchorinNetManager.appGetAnchor(context, this.#uid)
-    if (reply.accepted && isNews()) this.setRecord(reply.record.data)
+    if (reply.accepted && isNews()) this.record = reply.record.data ?? newRecord(AnchorApplyInfo)
     return reply
   }
 
