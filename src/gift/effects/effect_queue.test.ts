@@ -81,7 +81,7 @@ it.each<[string, Fake, number]>([
   if (fake.play) expect(log).toContain('end bad')
 })
 
-it('lets what has no end go on until the next one is there', async () => {
+it('lets what has no end go on until the next one is there, or for a minute', async () => {
   add('long', { play: never })
   await pass(40_000)
   expect(log).not.toContain('end long')
@@ -90,6 +90,12 @@ it('lets what has no end go on until the next one is there', async () => {
   expect(log).not.toContain('end long')
   await pass(1)
   expect(log.slice(-2)).toEqual(['end long', 'play next'])
+  await pass(1000)
+  add('alone', { play: never })
+  await pass(59_999)
+  expect(queue.playing).toMatchObject({ name: 'alone' })
+  await pass(1)
+  expect([queue.playing, log.at(-1)]).toEqual([null, 'end alone'])
 })
 
 it('keeps nothing for whoever comes back to the app later', async () => {

@@ -26,7 +26,7 @@ export type MakeEffect = () => Effect | Promise<Effect>
 
 /** More are not worth waiting for: the last of them would come minutes late. */
 const MOST = 40
-/** What is due is fetched by then, or passed over; what has not ended by then makes way. */
+/** What is due is fetched by then, or passed over; what has not ended by then makes way, and goes after twice as long. */
 const LONGEST = 30_000
 
 /**
@@ -103,16 +103,17 @@ export class EffectQueue extends Lifetime {
   }
 
   async #played(effect: Effect): Promise<void> {
-    const stopTimer = this.after(LONGEST, () => {
-      effect.hadItsTime = true
-    })
-    let stopWaiting = () => {}
+    const stops = [
+      this.after(LONGEST, () => {
+        effect.hadItsTime = true
+      }),
+    ]
     const pushedOut = new Promise<void>(done => {
-      stopWaiting = this.own(when(() => effect.hadItsTime && this.#isNextThere, done))
+      stops.push(this.own(when(() => effect.hadItsTime && this.#isNextThere, done)))
+      stops.push(this.after(2 * LONGEST, done))
     })
     await Promise.race([(async () => effect.play())().catch(report), pushedOut])
-    stopTimer()
-    stopWaiting()
+    for (const stop of stops) stop()
   }
 
   /** Null when the work fails or takes too long. */

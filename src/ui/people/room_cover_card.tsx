@@ -18,7 +18,7 @@ export function RoomCoverCard({
   const host = room?.userInfo
   return (
     <button type="button" className={styles.card} onClick={() => onTap(item)}>
-      <NetworkImage className={styles.cover} url={host && coverOrPortrait(host)} unscaled />
+      <NetworkImage className={styles.cover} url={host && coverOrPortrait(host)} width={200} fills />
       <span className={styles.foot}>
         <span className={styles.info}>
           <span className={styles.nick}>{host?.nick}</span>

@@ -80,6 +80,17 @@ it('closes a page that has led its frame to the client', () => {
   ])
 })
 
+it.each([
+  ['many texts', Array(1001).fill('{"message":"GiftWall"}'), 'https://play.cn'],
+  ['a long one', [`{"message":"${'x'.repeat(1_000_000)}"}`], 'https://play.cn'],
+  ['a frame of its own', Array(1001).fill(''), 'https://ads.cn'],
+])('throws out a page that would stop the client with %s', (_, texts, origin) => {
+  const messenger = open('https://play.cn')
+  for (const text of texts) post(text, { origin })
+  expect([messenger.failed, messenger.context.mounted]).toEqual([true, false])
+  expect(onMessage.mock.calls.length).toBeLessThan(1000)
+})
+
 it('says when a page cannot be reached, and loads it again when the network is back', async () => {
   reach.mockRejectedValueOnce(new TypeError())
   const messenger = open('https://play.cn')

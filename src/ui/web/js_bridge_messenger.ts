@@ -9,6 +9,8 @@ export type JsMessage = RecordOf<typeof JsMessage>
 
 /** So long after it has loaded, in milliseconds, a page goes without the touch that opened it. */
 const SETTLES = 500
+/** So many letters may a page say in a second, each text with a thousand more: it could keep the client listening. */
+const MOST_SAID = 1_000_000
 
 /** Null for anything but a web address. */
 export function webOriginOf(url: string): string | null {
@@ -31,6 +33,7 @@ export class JsBridgeMessenger extends PageState {
   @observable accessor tries = 0
   frame: HTMLIFrameElement | null = null
   #loadedAt = Number.POSITIVE_INFINITY
+  #said = 0
   readonly #origin: string | null
 
   constructor(
@@ -57,6 +60,9 @@ export class JsBridgeMessenger extends PageState {
     const listen = (event: MessageEvent) => this.#receive(event)
     window.addEventListener('message', listen)
     this.own(() => window.removeEventListener('message', listen))
+    this.every(1000, () => {
+      this.#said = 0
+    })
     this.own(onNetworkBack(() => void (this.failed && this.load())))
   }
 
@@ -92,9 +98,21 @@ export class JsBridgeMessenger extends PageState {
     this.frame?.contentWindow?.postMessage(message, '*')
   }
 
-  #receive({ source, origin, data }: MessageEvent): void {
-    if (!source || source !== this.frame?.contentWindow || !this.#isPage(origin)) return
-    const message = typeof data === 'string' ? readRecord(JsMessage, data) : null
+  #receive(event: MessageEvent): void {
+    const { source, origin } = event
+    // The client's own, or its host's.
+    if (origin === location.origin || this.failed) return
+    this.#said += 1000
+    const isPage = source && source === this.frame?.contentWindow && this.#isPage(origin)
+    // What nobody reads need not be unpacked.
+    const text = isPage && typeof event.data === 'string' ? event.data : ''
+    this.#said += text.length
+    if (this.#said > MOST_SAID) {
+      // Its frame goes at once, the page around it slides away.
+      this.failed = true
+      this.context.route.close()
+    }
+    const message = text && !this.failed ? readRecord(JsMessage, text) : null
     if (message?.message) this.onMessage(message)
   }
 
