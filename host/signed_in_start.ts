@@ -17,5 +17,6 @@ export function signIn(uid: number, world: World, session: HostSession): void {
     youngsters_mode_user_time: JSON.stringify({ [uid]: today }),
     current_uid: uid,
   }
-  for (const [key, value] of Object.entries(settings)) localStorage.setItem(key, JSON.stringify(value))
+  for (const [key, value] of Object.entries(settings))
+    localStorage.setItem(key, JSON.stringify({ value, at: Date.now() }))
 }

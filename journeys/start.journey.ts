@@ -19,7 +19,7 @@ describe('starting the app', () => {
   it('is locked to one page by a guardian, until the password opens it', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.seeTab('直播')
-    await phone.storage('youngsters_mode_password', '"1357"')
+    await phone.storage('youngsters_mode_password', '1357')
     await phone.reopen('?user=1001')
     await phone.see('青少年模式已开启')
     await phone.host('open', `lorvan://pname=open_live&live=${LIVE}&user=2001`)
@@ -36,8 +36,8 @@ describe('starting the app', () => {
   })
 
   it.each([
-    ['a damaged user', 'userinfo1001', '"{broken"', '一键登录'],
-    ['damaged youth-mode text', 'youngsters_mode_user_time', '"]["', '我知道了'],
+    ['a damaged user', 'userinfo1001', '{broken', '一键登录'],
+    ['damaged youth-mode text', 'youngsters_mode_user_time', '][', '我知道了'],
   ])('works with %s', async (_, key, value, seen) => {
     const phone = await Phone.open('?user=1001')
     await phone.seeTab('直播')
@@ -50,7 +50,7 @@ describe('starting the app', () => {
   it('lets a finger from the left edge take a page away, on an iPhone', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.seeTab('直播')
-    await phone.storage('youngsters_mode_user_time', '""')
+    await phone.storage('youngsters_mode_user_time', '')
     await phone.reopen('?platform=ios')
     await phone.tap('进入青少年模式')
     await phone.see('未开启')

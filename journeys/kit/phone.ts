@@ -167,7 +167,9 @@ export class Phone {
   /** Closes the app and changes what it has stored on the phone; it would go on writing there. */
   async storage(key: string, value: string): Promise<void> {
     await this.page.goto(`${inject('address')}assets/images/app_icon_192.png`)
-    await this.page.evaluate(([name, text]) => localStorage.setItem(name, text), [key, value] as const)
+    const write = ([name, text]: readonly [string, string]) =>
+      localStorage.setItem(name, JSON.stringify({ value: text, at: Date.now() }))
+    await this.page.evaluate(write, [key, value] as const)
   }
 
   /** Taps a button by its name, or else whatever shows the text. */

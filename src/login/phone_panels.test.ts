@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { settingsStore } from '../platform/settings_store'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
@@ -95,7 +96,7 @@ describe('binding a phone', () => {
     expect(host.paramsOf('USER_ACCOUNT_SMS_CHECK')).toEqual([
       { phone: '8613800138000', sms_id: '', code: '123456' },
     ])
-    expect(localStorage.getItem('bind_state_1001')).toBe('true')
+    expect(await settingsStore.getBool('bind_state_1001')).toBe(true)
     expect(home()).toBe(true)
   })
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { shared } from '../platform/shared'
 import { fakeHost } from '../testing/fake_host'
@@ -46,6 +46,16 @@ it('switches the mode on with the same password only', async () => {
   expect([manager.enabled, page.code, names(page)]).toEqual([false, '1235', ['/password']])
   await type(page, '1234')
   expect([manager.enabled, names(page)]).toEqual([true, ['/young']])
+})
+
+it('says when the phone has no room to keep the change', async () => {
+  vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new Error('QuotaExceededError')
+  })
+  const page = open({ turnOff: false, firstPassword: '1234' })
+  await type(page, '1234')
+  await expect.poll(() => names(page)).toEqual(['/young', undefined])
+  vi.restoreAllMocks()
 })
 
 it('switches the mode off with its password only', async () => {

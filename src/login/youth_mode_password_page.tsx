@@ -1,15 +1,16 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
-import type { PageValues } from '../app/router/pages'
+import type { FirstPageName, PageValues } from '../app/router/pages'
 import { UserManager } from '../app/session/user_manager'
 import { YouthModeManager } from '../app/session/youth_mode_manager'
 import { digitsIn } from '../base/utils/common_util'
 import type { Wait } from '../platform/lifetime'
-import { type PageContext, PageState } from '../platform/page_state'
+import { PageContext, PageState } from '../platform/page_state'
 import { usePageContext, usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
+import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { showToast } from '../ui/dialogs/toast'
 import { Page } from '../ui/page_bar'
 import { GUARDIAN_CODE_LENGTH, GuardianCodeInput } from './guardian_code_input'
@@ -40,18 +41,23 @@ export class YouthModePasswordPageState extends PageState {
     if (turnOff) await this.#disable(wait, code)
     else if (firstPassword === undefined) await this.#askAgain(wait, code)
     else if (code !== firstPassword) showToast('两次密码输入不一致，请重试', this.context)
-    else if (await wait(shared(YouthModeManager).enable(code))) {
-      showToast('已开启青少年模式', this.context)
-      AppRouter.resetTo(this.context, '/young')
-    }
+    else if (await wait(shared(YouthModeManager).enable(code)))
+      this.#leaveFor('/young', '已开启青少年模式', '重新打开应用后青少年模式将关闭')
   })
 
   async #disable(wait: Wait, code: string): Promise<void> {
-    if (await wait(shared(YouthModeManager).disable(code))) {
-      showToast('已关闭青少年模式', this.context)
-      // Nobody is logged in where the stored user could not be read.
-      AppRouter.resetTo(this.context, shared(UserManager).hasPositiveUid() ? '/main' : '/login')
-    } else showToast('监护密码不正确，请重试', this.context)
+    if (!(await wait(shared(YouthModeManager).disable(code))))
+      return showToast('监护密码不正确，请重试', this.context)
+    // Nobody is logged in where the stored user could not be read.
+    const page = shared(UserManager).hasPositiveUid() ? '/main' : '/login'
+    this.#leaveFor(page, '已关闭青少年模式', '重新打开应用后青少年模式将再次开启')
+  }
+
+  #leaveFor(name: FirstPageName, change: string, otherwise: string): void {
+    const route = AppRouter.resetTo(this.context, name)
+    const text = `${change}，但手机存储空间不足，未能保存：${otherwise}。`
+    if (shared(YouthModeManager).isKept) showToast(change, this.context)
+    else showConfirmDialog(new PageContext(this.context.navigator, route), text, { buttonTexts: ['知道了'] })
   }
 
   /** Who comes back from the second page starts anew. */

@@ -64,3 +64,12 @@ interface FileSystemFileHandle {
   getFile(): Promise<File>
   createSyncAccessHandle(): Promise<{ write(data: Uint8Array): number; flush(): void; close(): void }>
 }
+
+interface IDBDatabase {
+  /** Browsers that do not know the options always write to the disk. */
+  transaction(
+    stores: string,
+    mode: IDBTransactionMode,
+    options: { durability: 'strict' | 'relaxed' },
+  ): IDBTransaction
+}

@@ -26,8 +26,8 @@ export class LiveCloser extends UsersOwn {
   }
 
   async #keep(open: Set<string>): Promise<void> {
-    // What is heard after the session belongs to the next one, which asks again. A full phone can do without.
-    if (this.alive) await settingsStore.set(this.#key, [...open].join(' ')).catch(() => {})
+    // What is heard after the session belongs to the next one, which asks again.
+    if (this.alive) await settingsStore.set(this.#key, [...open].join(' '))
   }
 
   /** What an earlier run of the app, or an earlier session, has left open. */

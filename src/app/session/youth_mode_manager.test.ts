@@ -59,5 +59,8 @@ it('reminds each user once a day, whatever the store holds', async () => {
   expect(await settingsStore.getText('youngsters_mode_user_time')).toBe('{"1001":"202435","1002":"202435"}')
 
   vi.setSystemTime(new Date(2024, 2, 6, 9))
+  vi.spyOn(localStorage, 'setItem').mockImplementationOnce(() => {
+    throw new Error('QuotaExceededError')
+  })
   expect(await manager.checkPromptShownToday()).toBe(false)
 })

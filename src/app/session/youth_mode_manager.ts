@@ -12,6 +12,8 @@ const PROMPT_DAYS = 'youngsters_mode_user_time'
 /** The guardian's lock: while it is on, the app shows the youth-mode page only. One instance is registered. */
 export class YouthModeManager {
   @observable accessor enabled = false
+  /** False when the phone had no room for the latest change: it lasts until the app ends. */
+  isKept = true
 
   /** What the store holds for the guardian password: its digest, or the password itself from older versions. */
   #stored = ''
@@ -30,7 +32,7 @@ export class YouthModeManager {
     if (!password) return false
     this.#stored = await digestPassword(password)
     this.enabled = true
-    void this.savePassword(this.#stored)
+    await this.savePassword(this.#stored)
     return true
   }
 
@@ -42,17 +44,17 @@ export class YouthModeManager {
     if (!right) return false
     this.#stored = ''
     this.enabled = false
-    void this.removePassword()
+    await this.removePassword()
     return true
   }
 
   /** `digest` as `digestPassword` gives it. */
   async savePassword(digest: string): Promise<void> {
-    await settingsStore.set(PASSWORD, digest)
+    this.isKept = await settingsStore.set(PASSWORD, digest)
   }
 
   async removePassword(): Promise<void> {
-    await settingsStore.remove(PASSWORD)
+    this.isKept = await settingsStore.remove(PASSWORD)
   }
 
   /**

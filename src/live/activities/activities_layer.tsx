@@ -105,8 +105,7 @@ export class ActivitiesState extends PlayState {
   })
 
   async #markOpened(play: PlayActivity): Promise<void> {
-    // A full phone only keeps the dot.
-    await settingsStore.set(this.#keyOf(play), true).catch(() => {})
+    await settingsStore.set(this.#keyOf(play), true)
     await this.#refreshRedDot()
   }
 
