@@ -20,7 +20,8 @@ export class Camera {
   open(): number {
     if (!this.#host.settings.permissions) throw new Error('The camera may not be used')
     const { textures, studio } = this.#host
-    this.#id = textures.newId((id, canvas) => studio.place(id, canvas))
+    this.#isTurned = false
+    this.#id = textures.newId(studio)
     return this.#id
   }
 
@@ -72,7 +73,6 @@ export class Camera {
 
   release(): void {
     this.#host.textures.release(this.#id)
-    this.#isTurned = false
   }
 
   #change(change: Partial<Look>): void {

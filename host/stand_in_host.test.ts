@@ -112,6 +112,26 @@ test('a fault takes the place of the work until it is ended', async () => {
   expect(host.count('USER_INFO')).toBe(3)
 })
 
+test('a client that begins anew finds nothing running of the one before', async () => {
+  const host = startHost()
+  const stop = vi.spyOn(host.studio, 'stop')
+  const call = connect(host)
+  const answers = [
+    await call('kadu/stream_plugin', 'createPusher', {}),
+    await call('kadu/stream_plugin', 'createPuller', {}),
+  ]
+  const [camera, puller] = answers.map(({ value }) => (value as { id: number }).id)
+  await call('kadu/stream_plugin', 'startPullStream', { id: puller, stream: 'streams/2001001' })
+  await call('kadu.room.link.bridge', 'enterRoom', { roomid: '2001001' })
+  expect([host.pulled.size, host.roomLink.liveId]).toEqual([1, '2001001'])
+
+  const { port1, port2 } = new MessageChannel()
+  host.link.connect(port1)
+  port2.postMessage(JSON.stringify({ t: 'hello', version: 1 }))
+  await new Promise(welcomed => (port2.onmessage = welcomed))
+  expect([host.pulled.size, host.roomLink.liveId, stop.mock.calls.flat()]).toEqual([0, '', [camera, puller]])
+})
+
 test('what the host does not know is refused with a message', async () => {
   const host = startHost()
   const call = connect(host)

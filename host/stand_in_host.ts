@@ -51,6 +51,7 @@ export class StandInHost implements Host {
   readonly roomLink = new RoomLink(this)
   readonly mail = new Mail(this)
   readonly link: ClientLink
+  readonly #beneath: PicturesBeneath | undefined
   #calls = new Map<string, unknown[]>()
 
   constructor({ settings, world, session, screens, studio, insets, beneath }: Parts) {
@@ -59,6 +60,7 @@ export class StandInHost implements Host {
     this.session = session
     this.screens = screens
     this.studio = studio
+    this.#beneath = beneath
     this.projector = new Projector(world.site)
     this.link = new ClientLink({
       facts: () => ({
@@ -71,7 +73,10 @@ export class StandInHost implements Host {
         const fresh = settings.drawsBeneath ? beneath?.place(id, place) : canvas
         if (fresh || !place) this.textures.place(id, fresh, place !== null)
       },
-      opened: () => this.#clientOpened(),
+      opened: () => {
+        this.#endClientBefore()
+        this.#clientOpened()
+      },
     })
   }
 
@@ -167,6 +172,13 @@ export class StandInHost implements Host {
     calls.push(args)
     if (calls.length > 1000) calls.shift()
     this.#calls.set(name, calls)
+  }
+
+  /** It may have ended in the middle of a room, and nobody else knows of what it has left running. */
+  #endClientBefore(): void {
+    this.textures.releaseAll()
+    this.#beneath?.clear()
+    this.roomLink.leave(this.roomLink.liveId)
   }
 
   #clientOpened(): void {

@@ -1,22 +1,26 @@
-type TakeCanvas = (id: number, canvas: OffscreenCanvas | null) => void
+/** What draws a picture. */
+interface Painter {
+  /** Gets each canvas of a picture that is drawn elsewhere, and null when there is none. */
+  place?(id: number, canvas: OffscreenCanvas | null): void
+  stop(id: number): void
+}
 
-/** The client's canvases, by the id under which the host draws. */
+/** The client's pictures, by the id under which the host draws. */
 export class Textures {
   #canvases = new Map<number, OffscreenCanvas>()
-  #takers = new Map<number, TakeCanvas>()
+  #painters = new Map<number, Painter>()
   /** From 0, as some native hosts count. */
   #nextId = 0
 
-  /** `take` is given to a picture that is drawn elsewhere: it gets each canvas, and null when there is none. */
-  newId(take?: TakeCanvas): number {
+  newId(painter: Painter): number {
     const id = this.#nextId++
-    if (take) this.#takers.set(id, take)
+    this.#painters.set(id, painter)
     return id
   }
 
   place(id: number, canvas: OffscreenCanvas | undefined, shown: boolean): void {
-    const take = this.#takers.get(id)
-    if (take) take(id, (shown && canvas) || null)
+    const painter = this.#painters.get(id)
+    if (painter?.place) painter.place(id, (shown && canvas) || null)
     else if (!shown) this.#canvases.delete(id)
     else if (canvas) this.#canvases.set(id, canvas)
   }
@@ -28,7 +32,14 @@ export class Textures {
 
   /** The client may still show the picture for a moment. */
   release(id: number): void {
-    this.#takers.get(id)?.(id, null)
-    this.#takers.delete(id)
+    const painter = this.#painters.get(id)
+    this.#painters.delete(id)
+    painter?.stop(id)
+    painter?.place?.(id, null)
+  }
+
+  releaseAll(): void {
+    for (const id of this.#painters.keys()) this.release(id)
+    this.#canvases.clear()
   }
 }

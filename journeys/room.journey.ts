@@ -32,6 +32,26 @@ describe('a live room', () => {
     expect(phone.errors).toEqual([])
   })
 
+  it('ends with a web view that is loaded anew, and has no old news for who comes back', async () => {
+    const phone = await Phone.open('?user=1001&room=quiet')
+    await watch(phone)
+    await phone.app.locator('html').evaluate(() => setTimeout(() => location.reload()))
+    await phone.seeTab('直播')
+    expect(await phone.page.evaluate('[standInHost.pulled.size, standInHost.roomLink.liveId]')).toEqual([
+      0,
+      '',
+    ])
+    // Some hosts stay in the room.
+    const line = (words: string) => ({ b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph: [{ c: words }] }] })
+    const missed = phone.host('callClient', 'kadu.room.link.bridge', 'onMessage', line('你错过了我'))
+    await watch(phone)
+    await missed
+    await phone.host('roomMessage', line('我刚刚才说'))
+    await phone.see('我刚刚才说')
+    await phone.unseen('你错过了我')
+    expect(phone.errors).toEqual([])
+  })
+
   it('hears what the viewer writes, and to whom', async () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)

@@ -11,7 +11,7 @@ export const gift3dHostChannel: HostChannel = {
   name: gift3d,
   methods: {
     init: ({ textures, projector }) => {
-      const id = textures.newId(projector.place)
+      const id = textures.newId(projector)
       return { id, index: playerOf(id) }
     },
     play: (host, args) => {
@@ -23,18 +23,14 @@ export const gift3dHostChannel: HostChannel = {
         onEnd: tell('onPlayEndFrame'),
       })
     },
-    stop: ({ textures, projector }, args) => {
-      const id = pictureOf(args.int('id'))
-      projector.stop(id)
-      textures.release(id)
-    },
+    stop: ({ textures }, args) => textures.release(pictureOf(args.int('id'))),
   },
 }
 
 export const spineHostChannel: HostChannel = {
   name: spine,
   methods: {
-    create: ({ textures, projector }) => ({ id: textures.newId(projector.place) }),
+    create: ({ textures, projector }) => ({ id: textures.newId(projector) }),
     play: (host, args) => {
       const id = args.int('id')
       const address = args.text('url')
@@ -46,9 +42,6 @@ export const spineHostChannel: HostChannel = {
       })
     },
     stop: ({ projector }, args) => projector.stop(args.int('id')),
-    release: ({ textures, projector }, args) => {
-      projector.stop(args.int('id'))
-      textures.release(args.int('id'))
-    },
+    release: ({ textures }, args) => textures.release(args.int('id')),
   },
 }

@@ -21,9 +21,13 @@ const personOf = ({ world }: Host, stream: string) => world.rooms.pictureOf(stre
 export const streamHostChannel: HostChannel = {
   name,
   methods: {
-    createPuller: ({ textures, studio }) => ({
-      id: textures.newId((id, canvas) => studio.place(id, canvas)),
-    }),
+    createPuller: ({ textures, studio, pulled }) => {
+      const stop = (id: number) => {
+        pulled.delete(id)
+        studio.stop(id)
+      }
+      return { id: textures.newId({ place: (id, canvas) => studio.place(id, canvas), stop }) }
+    },
     preCreatePuller: (host, args) => host.studio.warm(personOf(host, args.text('stream_adr'))),
     // The answer comes at once; a stream that shows nothing is a stream that shows nothing.
     startPullStream: (host, args) => {
@@ -37,11 +41,7 @@ export const streamHostChannel: HostChannel = {
       pulled.delete(args.int('id'))
       studio.stop(args.int('id'))
     },
-    releasePuller: ({ studio, textures, pulled }, args) => {
-      pulled.delete(args.int('id'))
-      studio.stop(args.int('id'))
-      textures.release(args.int('id'))
-    },
+    releasePuller: ({ textures }, args) => textures.release(args.int('id')),
     createPusher: ({ camera }) => ({ id: camera.open() }),
     startPreview: host => {
       void host.camera.show().then(() => host.callClient(name, 'onPushPreviewFirstFrame'))

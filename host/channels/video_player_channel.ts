@@ -8,7 +8,11 @@ export const videoPlayerHostChannel: HostChannel = {
   name,
   methods: {
     init: ({ textures }) => {
-      const id = textures.newId()
+      const stop = (id: number) => {
+        players.get(id)?.pause()
+        players.delete(id)
+      }
+      const id = textures.newId({ stop })
       players.set(id, Object.assign(document.createElement('video'), { loop: true, playsInline: true }))
       return { id }
     },
@@ -39,10 +43,6 @@ export const videoPlayerHostChannel: HostChannel = {
     },
     pause: (_, args) => players.get(args.int('id'))?.pause(),
     resume: async (_, args) => players.get(args.int('id'))?.play(),
-    dispose: (_, args) => {
-      const video = players.get(args.int('id'))
-      video?.pause()
-      players.delete(args.int('id'))
-    },
+    dispose: ({ textures }, args) => textures.release(args.int('id')),
   },
 }

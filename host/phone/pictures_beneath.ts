@@ -22,6 +22,11 @@ export class PicturesBeneath {
     this.#pictures.set(id, canvas)
     return known ? undefined : canvas.transferControlToOffscreen()
   }
+
+  clear(): void {
+    this.element.replaceChildren()
+    this.#pictures.clear()
+  }
 }
 
 const styleOf = ({ left, top, width, height }: TexturePlace['clip']) =>

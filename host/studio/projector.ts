@@ -41,7 +41,7 @@ export class Projector {
   }
 
   /** The place of this picture: null when the client shows it no more. */
-  readonly place = (id: number, canvas: OffscreenCanvas | null): void => {
+  place(id: number, canvas: OffscreenCanvas | null): void {
     this.#order({ t: 'canvas', id, canvas }, canvas ? [canvas] : [])
   }
 

@@ -10,6 +10,8 @@ const channel = new MethodChannel('kadu.room.link.bridge')
 export class RoomLinkBridge {
   /** Messages of the room that was entered before are forgotten. False when the host fails. `roomId` is the live id. */
   static enterRoom(roomId: string): Promise<boolean> {
+    // A host may still be in the room of a client that was ended: what that one has missed is no news.
+    channel.setHandler(() => null)
     shared(RoomMessageQueue).enter(roomId)
     channel.setHandler((method, args) => {
       if (method === 'onMessage') shared(RoomMessageQueue).push(args)

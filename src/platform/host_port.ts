@@ -5,7 +5,7 @@ import { readJson, writeJson } from './port_text'
 /**
  * The one road between the client and its host: JSON texts in both directions.
  *
- *   client → host   { t: 'hello', version }                          opens the talk
+ *   client → host   { t: 'hello', version }                          opens the talk, and ends that of a client before
  *   host → client   { t: 'welcome', platform, insets, … }            the host's facts; calls wait until it came
  *   both ways       { t: 'call', id, channel, method, args }
  *   both ways       { t: 'answer', id, value } | { t: 'error', id, message }
@@ -51,6 +51,9 @@ export interface PortTransport {
   send(text: string, canvas?: OffscreenCanvas): void
   receive: (text: string) => void
 }
+
+/** How many calls a channel keeps for its first handler, the latest ones. */
+const MOST_EARLY = 100
 
 export class HostError extends Error {
   override name = 'HostError'
@@ -137,7 +140,7 @@ export class HostPort {
     const handler = this.#handlers.get(call.channel)
     if (!handler) {
       const early = this.#early.get(call.channel) ?? []
-      this.#early.set(call.channel, [...early, () => void this.#answer(call)])
+      this.#early.set(call.channel, [...early, () => void this.#answer(call)].slice(-MOST_EARLY))
       return
     }
     try {
