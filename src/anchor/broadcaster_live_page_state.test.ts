@@ -197,6 +197,15 @@ it('leads to the figures however the platform takes the end', async () => {
   expect(page.context.navigator.top?.name).toBe('liveEnd')
 })
 
+it('leads to the figures when the platform has ended the live while the app was away', async () => {
+  await open({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } })
+  await goLive()
+  appLifecycle.change('paused')
+  appLifecycle.change('resumed')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(page.context.navigator.top?.name).toBe('liveEnd')
+})
+
 it('asks nothing to end a live that has not begun', async () => {
   await open({ ROOM_LIVE_START: { dm_error: 9, error_msg: '暂时不能开播' } })
   await goLive()

@@ -11,7 +11,6 @@ import { type DeviceLocation, LocationBridge } from '../channels/location_bridge
 import type { ShareTarget } from '../channels/share_channel'
 import type { Layer } from '../live/layer'
 import { LiveRoom } from '../live/live_room'
-import type { ItemTakers } from '../live/room_messages'
 import { LivePublishInfo } from '../models/live_info'
 import { newRecord } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
@@ -154,10 +153,10 @@ export class BroadcasterLivePageState extends LiveRoom {
     const counted = this.#countDown()
     try {
       const place = await wait(this.#findPlace())
+      const closer = usersOwn(LiveCloser)
+      await wait(closer.remember(liveId))
       const mayBeOpen = this.#mayBeOpen
       this.#mayBeOpen = true
-      const closer = usersOwn(LiveCloser)
-      void closer.remember(liveId)
       const opening = sendChange({
         about: 'live',
         send: () => LiveNetManager.startLive(liveId, this.title, place, this.context),
@@ -303,7 +302,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     await usersOwn(LiveCloser).stop(liveId)
   }
 
-  override readonly items: ItemTakers = {
-    end: () => void this.stopLive(),
+  onLiveEnded(): void {
+    void this.stopLive()
   }
 }

@@ -5,8 +5,11 @@ import { RoomLinkBridge } from '../channels/room_link_bridge'
 import { RoomMessageQueue } from '../channels/room_message_queue'
 import type { JsonObject } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
+import { LiveNetManager } from '../net/live/live_net_manager'
+import { askUntilHeard } from '../net/service_reply'
 import { pause } from '../platform/deferred'
 import { runGuarded } from '../platform/guarded_zone'
+import { nativeLogInfo } from '../platform/log'
 import { type PageContext, PageState } from '../platform/page_state'
 import { shared } from '../platform/shared'
 import { LaterLayers } from './later_layers'
@@ -17,6 +20,10 @@ import { RoomDispatcher } from './room_dispatcher'
 import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
 
 const ENTER_AGAIN = 2000
+
+/** Only an answer ends a live: a request that failed says nothing about it. */
+export const isOver = (reply: Awaited<ReturnType<typeof LiveNetManager.fetchLiveStat>>) =>
+  reply.accepted && reply.record.alive !== 1
 
 /** What lies in a live room, from the back to the front. */
 export type Shelf = readonly (Layer<never> | LaterLayers)[]
@@ -39,7 +46,12 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   @observableRef accessor layers: readonly RunningLayer[] = []
   /** What the page itself does with messages. */
   readonly events: EventTakers = {}
-  readonly items: ItemTakers = {}
+  readonly items: ItemTakers = {
+    end: () => {
+      nativeLogInfo(`lorvan == room receive end : ${this.liveId}`)
+      this.onLiveEnded()
+    },
+  }
   /** Two broadcasters are linked: the room's own picture has the left half of the screen. */
   @observable accessor sharesScreen = false
   /** So much of both pictures, from the scores up, is taken by who has won. */
@@ -48,7 +60,7 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   hasLiked = false
   #isIn = false
   #begun = 0
-  #stopMessages = () => {}
+  #stopListening = () => {}
 
   constructor(
     parent: PageState | PageContext,
@@ -66,6 +78,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   abstract get stream(): string
   /** Closes the room's page. */
   abstract leavePage(): void
+  /** The platform says that the live is over. */
+  abstract onLiveEnded(): void
 
   /** Follows the host; true when the service has taken it. Only viewers can. */
   followHost?(): Promise<boolean>
@@ -137,9 +151,21 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     this.#isIn = true
     this.beginLayers('all')
     const dispatcher = new RoomDispatcher(() => [this, ...this.layers.map(({ state }) => state)])
-    this.#stopMessages = this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle))
+    const listening = [
+      this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle)),
+      this.onLifecycle(state => state === 'resumed' && void this.#askWhetherOver()),
+    ]
+    this.#stopListening = () => {
+      for (const stop of listening) stop()
+    }
     void this.#connect(hello)
   }
+
+  /** A phone keeps nothing of what rooms tell while the app is away. */
+  readonly #askWhetherOver = this.latest(async wait => {
+    const reply = await askUntilHeard(wait, () => LiveNetManager.fetchLiveStat(this.liveId, this.context))
+    if (this.#isIn && isOver(reply)) this.onLiveEnded()
+  })
 
   #connect = this.latest(async (wait, hello: JsonObject) => {
     while (this.#isIn) {
@@ -157,7 +183,7 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     this.layers = []
     if (!this.#isIn) return false
     this.#isIn = false
-    this.#stopMessages()
+    this.#stopListening()
     sayGoodbye()
     RoomLinkBridge.leaveRoom(this.liveId)
     return true

@@ -6,8 +6,7 @@ import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
 import { StreamPlugin } from '../channels/stream_plugin'
-import { LiveRoom, type Shelf } from '../live/live_room'
-import type { ItemTakers } from '../live/room_messages'
+import { isOver, LiveRoom, type Shelf } from '../live/live_room'
 import { RoomVideoState } from '../live/video/video_layer'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
@@ -138,8 +137,7 @@ export class RoomPageState extends LiveRoom {
     this.beginLayers('early')
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
     if (!this.active) return
-    // Only an answer ends the live: a request that failed says nothing about it.
-    if (!stat.accepted || stat.record.alive === 1) this.#joinRoom()
+    if (!isOver(stat)) this.#joinRoom()
     else if (hostUid > 0 && fromLink && !stayWhenOffline) {
       await wait(when(() => this.context.isInFront))
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
@@ -236,13 +234,6 @@ export class RoomPageState extends LiveRoom {
 
   override goToRoom(liveId: string, source: string): void {
     this.action.insertAndJumpRoom(liveId, { source })
-  }
-
-  override readonly items: ItemTakers = {
-    end: () => {
-      nativeLogInfo(`lorvan == room receive end : ${this.liveId}`)
-      this.onLiveEnded()
-    },
   }
 }
 

@@ -5,6 +5,7 @@ import { RoomSwitchEvent } from '../base/events'
 import { noticesLayer } from '../live/notices'
 import { newRecord } from '../models/record'
 import { RoomInfo, roomInfoForRoomId } from '../models/room_info'
+import { appLifecycle } from '../platform/app_lifecycle'
 import { PageContext } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
@@ -191,6 +192,22 @@ describe('in a room', () => {
     await settle()
     expect(offline.liveEnded).toBe(false)
     expect(linkCalls()).toContain('enterRoom live2')
+  })
+
+  it('asks whether the live goes on when the app comes back, until it is told', async () => {
+    visit(0)
+    const page = openPage(0)
+    await settle()
+    const away = async (alive: () => unknown) => {
+      appLifecycle.change('paused')
+      host.answer(fakeServices({ ROOM_LIVE_STAT: alive }))
+      appLifecycle.change('resumed')
+      await vi.advanceTimersByTimeAsync(6000)
+    }
+    await away(() => ({ dm_error: 0, alive: 1 }))
+    expect(page.liveEnded).toBe(false)
+    await away(vi.fn(() => ({ dm_error: 0, alive: 0 })).mockRejectedValueOnce(new Error('offline') as never))
+    expect(page.liveEnded).toBe(true)
   })
 
   it('sends a kicked viewer away however the notice is closed', async () => {

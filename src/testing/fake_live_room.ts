@@ -10,6 +10,7 @@ export class FakeLiveRoom extends LiveRoom {
   title = ''
   stream = ''
   leavePage = vi.fn()
+  onLiveEnded = vi.fn()
 
   protected override start(): void {
     this.beginLayers('all')

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { appLifecycle } from '../../platform/app_lifecycle'
 import { enterFakeRoom } from '../../testing/fake_room'
 import { FollowButtonState } from '../../ui/people/follow_button'
 import { type HostBarLayerState, hostBarLayer } from './host_bar_layer'
@@ -21,6 +22,19 @@ it('counts the income of the day', async () => {
   expect(host.calls).toHaveLength(requests)
   await vi.advanceTimersByTimeAsync(11_000)
   expect(layer.dayIncome.income).toBe(0)
+  ask.mockReturnValue({ dm_error: 0, total: 12 })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(layer.dayIncome.income).toBe(12)
+
+  appLifecycle.change('paused')
+  vi.setSystemTime(new Date(2025, 5, 3, 7))
+  await vi.advanceTimersByTimeAsync(60_000)
+  ask.mockReturnValueOnce(null).mockReturnValue({ dm_error: 0, total: 980 })
+  appLifecycle.change('resumed')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(layer.dayIncome.income).toBeNull()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(layer.dayIncome.income).toBe(980)
   leave()
 })
 
