@@ -12,8 +12,8 @@ export interface Change<Sent, Found> {
   /** Whether the platform has what was sent. */
   isDone?: (found: Found) => boolean
   /**
-   * Brings the client to what the platform has, also when that is heard after the change was told as failed. It must
-   * not tell anybody: the page that has waited for the reply does.
+   * Brings the client to what the platform has, also when that is heard after the change was told as failed. What came
+   * of it is told by the page that has waited for the reply.
    */
   onDone?: (record: Sent | Found) => void
 }
