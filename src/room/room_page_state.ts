@@ -1,4 +1,4 @@
-import { observable, observableRef, when } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
 import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
@@ -138,10 +138,10 @@ export class RoomPageState extends LiveRoom {
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
     if (!this.active) return
     if (!isOver(stat)) this.#joinRoom()
-    else if (hostUid > 0 && fromLink && !stayWhenOffline) {
-      await wait(when(() => this.context.isInFront))
+    // Over a room that something else covers no page comes up: it may lead to another one.
+    else if (hostUid > 0 && fromLink && !stayWhenOffline && this.context.isInFront)
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })
-    } else this.onLiveEnded()
+    else this.onLiveEnded()
   })
 
   #joinRoom(): void {
@@ -228,7 +228,7 @@ export class RoomPageState extends LiveRoom {
     if (!followed || !this.active) return followed
     void this.say('c.fl', { liveid: this.liveId })
     if (this.host && this.context.isInFront) showFollowAndRemind(this.context, this.host, this.ownUid)
-    else showToast(`成功关注 ${this.host?.nick}`, this.context)
+    else showToast(`成功关注 ${this.host?.nick ?? ''}`, this.context)
     return true
   }
 

@@ -10,7 +10,7 @@ import { PageContext } from '../platform/page_state'
 import { pageRoute } from '../platform/route'
 import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
-import { fakePage } from '../testing/fake_page'
+import { fakePage, fakePages } from '../testing/fake_page'
 import { fakeUser, logInAs } from '../testing/fake_user'
 import { resetApp } from '../testing/reset_app'
 import { RoomAction } from './room_action'
@@ -270,6 +270,20 @@ describe('in a room', () => {
     await vi.advanceTimersByTimeAsync(10_000)
     expect(linkCalls()).toEqual(['enterRoom live1', 'c.jr', 'enterRoom live1', 'c.jr'])
   })
+})
+
+it.each([
+  ['gives way to its host', '', ['/main', 'userProfile'], false],
+  ['says so where a page lies over it', 'privateChat', ['/main', '/roomPage', 'privateChat'], true],
+])('a live of a link that is over %s', async (_, above, names, says) => {
+  fakePages('userProfile')
+  host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } }))
+  visit(0, [{ ...(rooms[0] as RoomInfo), hostUid: 1, fromLink: true, stayWhenOffline: false }])
+  const page = openPage(0)
+  const { navigator } = action.context
+  if (above) navigator.push(pageRoute({ name: above, build: () => null }))
+  await settle()
+  expect([navigator.stack.map(({ name }) => name), page.liveEnded]).toEqual([names, says])
 })
 
 describe('a room of which only the id is known', () => {
