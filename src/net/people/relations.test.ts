@@ -9,7 +9,7 @@ type People = readonly { user: { id: number }; relation: string | null }[]
 
 const relations = () => usersOwn(Relations)
 const asked = (reply: Promise<ServiceReply<People>>) => hearRelations(reply, people => people)
-const said = (...told: [string, number?][]): ServiceReply<People> => ({
+const said = (...told: [string | null, number?][]): ServiceReply<People> => ({
   accepted: true,
   record: told.map(([relation, id = 7]) => ({ user: { id }, relation })),
 })
@@ -26,12 +26,13 @@ it('is unknown until an answer tells it, and then follows the user', async () =>
   expect(relations().of(7)).toBe('befollow')
 })
 
-it('believes no answer that is older than what was heard since, of that person alone', async () => {
+it('believes no answer that says nothing of a person, or is older than what was heard of them since', async () => {
   const [early, late] = [deferred<ServiceReply<People>>(), deferred<ServiceReply<People>>()]
   const replies = [asked(early.promise), asked(late.promise)]
   late.resolve(said(['following']))
   await replies[1]
   early.resolve(said(['null'], ['mutual', 8]))
   await replies[0]
+  await asked(Promise.resolve(said([null])))
   expect([relations().of(7), relations().of(8)]).toEqual(['following', 'mutual'])
 })

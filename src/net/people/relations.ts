@@ -8,12 +8,12 @@ import type { ServiceReply } from '../service_reply'
  * answer that was asked for before something newer was told says nothing any more.
  */
 export class Relations extends UsersOwn {
-  readonly #known = observable.map<number, string | null>()
+  readonly #known = observable.map<number, string>()
   readonly #heard = new Map<number, number>()
   #latest = 0
 
   /** As `UserRelation` has it; undefined while nobody knows. */
-  of(uid: number): string | null | undefined {
+  of(uid: number): string | undefined {
     return this.#known.get(uid)
   }
 
@@ -29,7 +29,7 @@ export class Relations extends UsersOwn {
   }
 
   /** Call it when a question goes out, and what it gives for each person in the answer. */
-  expect(): (uid: number, relation: string | null) => void {
+  expect(): (uid: number, relation: string) => void {
     const turn = ++this.#latest
     return (uid, relation) => {
       if (turn <= (this.#heard.get(uid) ?? 0)) return
@@ -39,9 +39,10 @@ export class Relations extends UsersOwn {
   }
 }
 
-/** Somebody in an answer that tells what the current user is to them. */
+/** Somebody in an answer that may tell what the current user is to them. */
 interface Related {
   user: { id: number } | null
+  /** Null where it does not. */
   relation: string | null
 }
 
@@ -53,6 +54,7 @@ export async function hearRelations<T>(
   const hear = usersOwn(Relations).expect()
   const reply = await asked
   if (reply.accepted)
-    for (const one of peopleIn(reply.record) ?? []) if (one?.user) hear(one.user.id, one.relation)
+    for (const one of peopleIn(reply.record) ?? [])
+      if (one?.user && one.relation !== null) hear(one.user.id, one.relation)
   return reply
 }

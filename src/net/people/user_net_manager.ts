@@ -2,6 +2,7 @@ import { LiveNowReply } from '../../models/live_info'
 import { type JsonObject, present } from '../../models/record'
 import { ReplyStatus } from '../../models/reply_status'
 import { type UserInfoModel, UserOfAnswer } from '../../models/user_info_model'
+import { UserRelation } from '../../models/user_relation'
 import type { PageContext } from '../../platform/page_state'
 import { type BannerItem, InviteBannerReply } from '../hall/hall_item'
 import { NobleDescReply, NobleLevelReply } from '../money/noble_records'
@@ -67,7 +68,9 @@ export class UserNetManager {
 
   static loadRelation(uid: number, context: PageContext): Promise<ServiceReply<RelationReply>> {
     const reply = askService('get', 'USER_RELATION_RELATION', RelationReply, { params: { id: uid }, context })
-    return hearRelations(reply, ({ relation }) => [{ user: { id: uid }, relation }])
+    return hearRelations(reply, ({ relation }) => [
+      { user: { id: uid }, relation: relation ?? UserRelation.none },
+    ])
   }
 
   static loadRelationCounts(
