@@ -17,11 +17,11 @@ configure({ enforceActions: 'never' })
 async function main(): Promise<void> {
   guardUncaughtErrors(error => reportError({ error }))
   await hostPort.connect(await findTransport())
-  windowMetrics.read()
+  const measured = windowMetrics.read()
   onNetworkBack(reloadMissingImages)
   shared(PageTable).pages = firstPages
   const initialized = initializeApp()
-  await startApp(await chooseInitialRoute(), initialized)
+  await startApp(await chooseInitialRoute(), Promise.all([initialized, measured]))
 }
 
 /** Its code comes beside the first page's, and where it does not, with the network. Ends with the first try. */

@@ -1,3 +1,4 @@
+import { lengthOf } from '../decency'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import type { BarrageType } from './room_items'
@@ -34,7 +35,7 @@ export function payToSpeak(
   if (settings.room.has('muted')) throw new Refusal('你已被禁言', muted)
   if (settings.room.has('check')) throw new Refusal('请先完成安全验证', checkNeeded)
   if (!way || !words) throw new Refusal('说点什么吧')
-  if (words.length > way.longest) throw new Refusal('内容太长了')
+  if (lengthOf(words) > way.longest) throw new Refusal('内容太长了')
   if (way.barrage === 'private_friend_barrage' && !world.closeFriends.has(session.uid, hostUid))
     throw new Refusal('仅限蜜友发送')
   if (way.price > 0) world.wallets.pay(session.uid, way.price, way.name, tooFewDiamonds)

@@ -1,11 +1,11 @@
-import { checkWords } from '../decency'
+import { checkWords, lengthOf } from '../decency'
 import type { Fields } from '../fields'
 import { Refusal } from '../refusal'
 import type { Film, User } from '../world/user'
 
 /** A text as the platform takes it. */
 function words(text: string, longest = 60): string {
-  if ([...text].length > longest) throw new Refusal(`最多${longest}个字`)
+  if (lengthOf(text) > longest) throw new Refusal(`最多${longest}个字`)
   checkWords(text)
   return text.trim()
 }

@@ -91,5 +91,6 @@ export function distanceVariables(isOwn: boolean): CSSProperties {
     '--crossings': `${crossings + topInset}px`,
     '--above-buttons': `${aboveButtons + bottomInset}px`,
     '--buttons': `${buttons + bottomInset}px`,
+    '--list-end': '0px',
   } as CSSProperties
 }

@@ -1,4 +1,4 @@
-import { focusInPlace } from '../ui/controls/focus_in_place'
+import { takeKeyboard } from '../ui/controls/focus_in_place'
 import styles from './guardian_code_input.module.css'
 
 export const GUARDIAN_CODE_LENGTH = 4
@@ -21,7 +21,7 @@ export function GuardianCodeInput({ label, code, onChanged }: GuardianCodeInputP
   return (
     <div className={styles.code}>
       <input
-        ref={focusInPlace}
+        ref={takeKeyboard}
         className={styles.field}
         type="text"
         inputMode="numeric"

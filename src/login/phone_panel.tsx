@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Button } from '../ui/controls/button'
-import { focusInPlace } from '../ui/controls/focus_in_place'
+import { takeKeyboard } from '../ui/controls/focus_in_place'
 import { Form } from '../ui/controls/form'
 import { IconButton } from '../ui/controls/icon_button'
 import { SmsCodeButton, SmsCodeInput, SmsPhoneInput } from '../ui/controls/sms_form'
@@ -22,7 +22,7 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
       <h1 className={styles.title}>{title}</h1>
       <div className={styles.row}>
         <span className={styles.prefix}>+86</span>
-        <SmsPhoneInput state={state} className={styles.input} placeholder="请输入手机号" ref={focusInPlace} />
+        <SmsPhoneInput state={state} className={styles.input} placeholder="请输入手机号" ref={takeKeyboard} />
       </div>
       <div className={styles.row}>
         <span>验证码</span>

@@ -7,6 +7,7 @@ import { usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
 import { Button } from '../ui/controls/button'
 import { copyTextWithToast } from '../ui/controls/copy_text'
+import { ScrollArea } from '../ui/lists/scroll_area'
 import { Page } from '../ui/page_bar'
 import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_intro_page.module.css'
@@ -46,7 +47,7 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
   const { youthModeOn, uid, context } = state
   return (
     <Page title="青少年模式" showBack={!youthModeOn}>
-      <div className={styles.scroll}>
+      <ScrollArea className={styles.scroll}>
         <div className={styles.band}>
           <Icon name="youngsters_mode_page_header" size={70} />
           <p className={styles.name}>
@@ -67,7 +68,7 @@ export const YouthModeIntroPage = observer(function YouthModeIntroPage(props: { 
         <Button className={styles.switch} onTap={state.openPasswordPage}>
           {youthModeOn ? '关闭' : '开启'}青少年模式
         </Button>
-      </div>
+      </ScrollArea>
     </Page>
   )
 })

@@ -12,6 +12,7 @@ import { shared } from '../platform/shared'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { showToast } from '../ui/dialogs/toast'
+import { ScrollArea } from '../ui/lists/scroll_area'
 import { Page } from '../ui/page_bar'
 import { GUARDIAN_CODE_LENGTH, GuardianCodeInput } from './guardian_code_input'
 import styles from './youth_mode_password_page.module.css'
@@ -75,11 +76,13 @@ export const YouthModePasswordPage = observer(function YouthModePasswordPage(
   const title = `请${props.firstPassword === undefined ? '' : '再次'}输入监护密码`
   return (
     <Page title="青少年模式">
-      <div className={styles.scroll}>
-        <h2 className={styles.title}>{title}</h2>
-        <GuardianCodeInput label={title} code={state.code} onChanged={state.changeCode} />
-        {props.turnOff && <ForgottenPassword />}
-      </div>
+      <ScrollArea>
+        <div className={styles.body}>
+          <h2 className={styles.title}>{title}</h2>
+          <GuardianCodeInput label={title} code={state.code} onChanged={state.changeCode} />
+          {props.turnOff && <ForgottenPassword />}
+        </div>
+      </ScrollArea>
     </Page>
   )
 })

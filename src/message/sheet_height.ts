@@ -4,7 +4,7 @@ const RAISED = 400
 
 /** As a CSS length. `panelHeight`: what lies below the field in the place of a keyboard. */
 export function messageSheetHeight(panelHeight = 0): string {
-  const below = 'max(var(--keyboard-height), var(--bottom-inset)) + var(--keyboard-taken)'
+  const below = 'var(--covered) + var(--keyboard-taken)'
   const besidePanel = `${RAISED}px + max(0px, ${panelHeight}px - (${below}))`
   return `max(${AT_REST}px + var(--bottom-inset) - (${below}), ${besidePanel})`
 }

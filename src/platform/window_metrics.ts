@@ -16,17 +16,23 @@ class WindowMetrics {
   /** How high the keyboard was when it was last open, whichever of the two it did; 0 before that. */
   lastKeyboard = 0
 
-  /** Called once, when the host has told its insets and before the first page. */
-  read(): void {
+  /**
+   * Called once, when the host has told its insets. Completes when the window has a size, and not before that pages can be
+   * drawn: a host may load the client ahead, in a view that is not laid out yet.
+   */
+  async read(): Promise<void> {
     const { insets } = hostPort.facts
-    this.width = window.innerWidth
-    this.height = window.innerHeight
     this.topInset = insets.top
     this.bottomInset = insets.bottom
-    this.pixelRatio = window.devicePixelRatio
     const root = document.documentElement.style
     root.setProperty('--top-inset', `${insets.top}px`)
     root.setProperty('--bottom-inset', `${insets.bottom}px`)
+    while (window.innerWidth === 0 || window.innerHeight === 0) {
+      await new Promise(resized => window.addEventListener('resize', resized, { once: true }))
+    }
+    this.width = window.innerWidth
+    this.height = window.innerHeight
+    this.pixelRatio = window.devicePixelRatio
     // The second one comes a frame late where the page itself gets smaller.
     window.addEventListener('resize', () => this.#followKeyboard())
     window.visualViewport?.addEventListener('resize', () => this.#followKeyboard())

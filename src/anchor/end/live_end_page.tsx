@@ -76,9 +76,10 @@ export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: s
         <div className={styles.box}>
           {list.standIn === 'empty' ? (
             <p className={styles.empty}>空空如也～</p>
+          ) : list.standIn ? (
+            <StandIn list={list} emptyText="" />
           ) : (
             <ScrollArea controller={list.scroll}>
-              {list.standIn && <StandIn list={list} emptyText="" />}
               <LongList rows={list.rows} rowHeight={50}>
                 {entry => <LiveEndContributorRow entry={entry} context={context} />}
               </LongList>

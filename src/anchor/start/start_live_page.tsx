@@ -4,6 +4,7 @@ import { AgreementLink } from '../../app/router/agreement_link'
 import { privacyUrl, serviceAgreementUrl } from '../../app/router/agreements'
 import { Button } from '../../ui/controls/button'
 import { IconButton } from '../../ui/controls/icon_button'
+import { TextField } from '../../ui/controls/text_field'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { openBeautySheet } from '../beauty/open_beauty_sheet'
@@ -51,14 +52,14 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
         </button>
         <label className={styles.title}>
           直播标题
-          <input
+          <TextField
             ref={title}
             value={state.titleText}
             maxLength={LONGEST_TITLE}
             enterKeyHint="done"
             placeholder="# 添加一个标题 #"
-            onChange={event => {
-              state.titleText = event.target.value
+            onTyped={text => {
+              state.titleText = text
             }}
           />
         </label>

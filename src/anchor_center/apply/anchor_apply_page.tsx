@@ -18,7 +18,9 @@ export const AnchorApplyPage = observer(function AnchorApplyPage({ step }: { ste
   if (state.step === null) {
     return (
       <Page onBack={state.goBack}>
-        <AnchorTypeChoiceView state={state} />
+        <ScrollArea>
+          <AnchorTypeChoiceView state={state} />
+        </ScrollArea>
       </Page>
     )
   }

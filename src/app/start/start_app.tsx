@@ -9,7 +9,7 @@ import type { InitialRoute } from './initial_route'
 const FIRST_PAGE_ALONE = 10_000
 
 /** Draws the app with its first page. The launch picture stays until that page's code is there and the app initialized. */
-export async function startApp(route: InitialRoute, initialized: Promise<void>): Promise<void> {
+export async function startApp(route: InitialRoute, initialized: Promise<unknown>): Promise<void> {
   // A page whose code does not come says so itself, and can be tried again.
   await Promise.all([preloadPage(route), initialized])
   const navigator = new Navigator()

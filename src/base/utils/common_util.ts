@@ -9,10 +9,20 @@ export function parseHexColor(text: string | null | undefined, fallback = '#ffff
   return `#${argb.slice(2)}${argb.slice(0, 2)}`.toLowerCase()
 }
 
-/** The first `max` code points of a text, with the suffix when something was cut off. */
+let segmenter: Intl.Segmenter | undefined
+
+/** The characters of a text as people see them: an emoji is one, whatever it is made of. */
+export function charactersOf(text: string): string[] {
+  segmenter ??= new Intl.Segmenter('zh')
+  return Array.from(segmenter.segment(text), ({ segment }) => segment)
+}
+
+/** The first `max` characters of a text, with the suffix when something was cut off. */
 export function truncateText(text: string | null | undefined, max: number, suffix = ''): string {
-  const points = [...(text ?? '')]
-  return points.length > max ? points.slice(0, max).join('') + suffix : points.join('')
+  // None is shorter than one sign, and most texts fit.
+  if (!text || text.length <= max) return text ?? ''
+  const characters = charactersOf(text)
+  return characters.length > max ? characters.slice(0, max).join('') + suffix : text
 }
 
 /** The digits of a text, also the wide ones that Chinese keyboards write. */

@@ -1,4 +1,4 @@
-import { parseHexColor } from '../../base/utils/common_util'
+import { charactersOf, parseHexColor } from '../../base/utils/common_util'
 import type { MsgSpan } from '../../models/user_info_model'
 import { nobleIconUrl } from '../../ui/people/level_badges'
 import { localImageUrl } from '../../ui/pictures/image_url'
@@ -79,7 +79,7 @@ export async function drawEntryLine(
 function shortened(name: string, room: number, widthOf: (text: string) => number): string {
   if (widthOf(name) <= room) return name
   // No line holds more, and one by one a thousand take long.
-  const letters = [...name.slice(0, 100)]
+  const letters = charactersOf(name.slice(0, 100))
   while (letters.length > 1 && widthOf(`${letters.join('')}…`) > room) letters.pop()
   return `${letters.join('')}…`
 }

@@ -4,6 +4,7 @@ import { usePageContext } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { useDragDown } from '../../ui/dialogs/drag_down'
 import { bringIntoView } from '../../ui/lists/bring_into_view'
+import { useNextInSight } from '../../ui/lists/next_in_sight'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_tab_bar.module.css'
 import type { OpenPanelState } from './open_panel_state'
@@ -13,9 +14,10 @@ export const GiftTabBar = observer(function GiftTabBar({ state }: { state: OpenP
   const context = usePageContext()
   const { tabs, tab: current } = state.choice
   const drag = useDragDown()
+  const row = useNextInSight<HTMLDivElement>()
   return (
     <div className={styles.row} {...drag}>
-      <div className={styles.tabs} role="tablist" aria-label="礼物分类">
+      <div ref={row} className={styles.tabs} role="tablist" aria-label="礼物分类">
         {tabs.map(tab => (
           <button
             key={state.choice.keyOf(tab)}

@@ -2,22 +2,19 @@ import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { showKeyboard } from '../../channels/base_channel'
 import { present } from '../../models/record'
 import { roomInfoForRoomId } from '../../models/room_info'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { SearchNetManager } from '../../net/hall/search_net_manager'
 import type { SearchResponse, SearchResultItem } from '../../net/hall/search_response'
-import { hostPort } from '../../platform/host_port'
 import { PageState } from '../../platform/page_state'
-import { focusInPlace } from '../../ui/controls/focus_in_place'
+import { takeKeyboard } from '../../ui/controls/focus_in_place'
 import { nextOffset, PagedList } from '../../ui/lists/paged_list'
 import { SearchHistory } from './search_history'
 
 /** From the last key until the search: two letters make one request. */
 const TYPING = 600
 const SUBMITTED = 300
-const KEYBOARD = 500
 
 export type FoundUser = Pick<SearchResultItem, 'live_id' | 'relation'> & { info: UserInfoModel }
 
@@ -39,9 +36,7 @@ export class SearchResultPageState extends PageState {
   #stopTimer = () => {}
 
   protected override start(): void {
-    focusInPlace(this.field)
-    // An iPhone raises no keyboard for a field that was not touched.
-    if (hostPort.facts.platform === 'ios') this.after(KEYBOARD, () => showKeyboard())
+    takeKeyboard(this.field)
     this.own(
       this.list.scroll.listen(() => {
         if (!this.#isJumping) this.hideKeyboard()

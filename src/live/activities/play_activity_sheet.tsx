@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { AppRouter } from '../../app/router/app_router'
 import { usePageContext } from '../../platform/page_views'
+import { useNextInSight } from '../../ui/lists/next_in_sight'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import type { ActivitiesState } from './activities_layer'
@@ -11,13 +12,14 @@ import styles from './play_activity_sheet.module.css'
 export const PlayActivitySheet = observer(function PlayActivitySheet(props: { activities: ActivitiesState }) {
   const { activities } = props
   const { route } = usePageContext()
+  const row = useNextInSight<HTMLElement>()
   const openShare = () => {
     const { hostUid: uid, liveId } = activities.room
     route.close()
     AppRouter.openPage(activities.context, 'share', { uid, liveId })
   }
   return (
-    <section className={styles.sheet} aria-label="活动" aria-busy={activities.openActivity.busy}>
+    <section ref={row} className={styles.sheet} aria-label="活动" aria-busy={activities.openActivity.busy}>
       {activities.plays.map(play => (
         <Tile
           key={play.play_id}

@@ -16,7 +16,7 @@ const GROUNDS = ['first_rank', 'second_rank', 'third_rank']
 export const RankListView = observer(function RankListView(options: RankListOptions) {
   const { list, selfRank, tapOn } = usePageState(parent => new RankListState(parent, options))
   return (
-    <div className={styles.list}>
+    <div className={styles.list} data-footed={selfRank ? '' : undefined}>
       <RankedList
         list={list}
         podiumClass={styles.podium ?? ''}

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { hostPort } from '../../platform/host_port'
 import { usePageState } from '../../platform/page_views'
 import { focusAtEnd } from '../../ui/controls/focus_in_place'
+import { TextField } from '../../ui/controls/text_field'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { type BarrageType, kindOf } from './barrage_type'
 import styles from './chat_input.module.css'
@@ -88,7 +89,7 @@ const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInpu
       }}
     >
       <span className={styles.box}>
-        <input
+        <TextField
           ref={focusAtEnd}
           className={styles.field}
           value={state.text}
@@ -98,7 +99,7 @@ const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInpu
           enterKeyHint="send"
           autoCapitalize="none"
           autoComplete="off"
-          onChange={event => state.changeText(event.target.value)}
+          onTyped={text => state.changeText(text)}
         />
         {state.counter && <span className={styles.counter}>{state.counter}</span>}
       </span>

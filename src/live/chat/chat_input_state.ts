@@ -1,5 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { charactersOf } from '../../base/utils/common_util'
 import { present } from '../../models/record'
 import { ChatNetManager } from '../../net/live/chat_net_manager'
 import type { ChatTypeEntry } from '../../net/live/room_config'
@@ -105,7 +106,8 @@ export class ChatInputState extends PageState {
   /** How much of a paid message is written; empty for the public chat. */
   get counter(): string {
     if (this.selected === BarrageType.publicChat) return ''
-    return `${this.text.length}/${Math.max(this.text.length, BARRAGE_LIMIT)}`
+    const { length } = charactersOf(this.text)
+    return `${length}/${Math.max(length, BARRAGE_LIMIT)}`
   }
 
   get quickPhrases(): readonly string[] {

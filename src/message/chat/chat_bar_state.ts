@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { charactersOf } from '../../base/utils/common_util'
 import { PageState } from '../../platform/page_state'
 import { windowMetrics } from '../../platform/window_metrics'
 import type { PrivateChatPageState } from './private_chat_page_state'
@@ -74,8 +75,7 @@ export class ChatBarState extends PageState {
 
   /** A whole one, whatever it is made of. */
   readonly deleteLastCharacter = (): void => {
-    const characters = [...new Intl.Segmenter('zh').segment(this.chat.draft)]
-    this.chat.draft = this.chat.draft.slice(0, characters.at(-1)?.index ?? 0)
+    this.chat.draft = charactersOf(this.chat.draft).slice(0, -1).join('')
   }
 
   readonly send = (): void => {

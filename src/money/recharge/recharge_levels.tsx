@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useNextInSight } from '../../ui/lists/next_in_sight'
 import { Icon } from '../../ui/pictures/icon'
 import { EmptyShelf } from '../empty_shelf'
 import styles from './recharge_levels.module.css'
@@ -8,10 +9,11 @@ import { priceText, type RechargeState } from './recharge_state'
 export const RechargeLevels = observer(function RechargeLevels({ state }: { state: RechargeState }) {
   const { levels, failure, selectedLevel, selectLevel, loadLevels } = state
   const layout = state.options.asSheet ? styles.row : styles.grid
+  const row = useNextInSight<HTMLUListElement>()
   if (!levels?.length)
     return <EmptyShelf reason={failure?.text ?? (levels && '暂无可充值的钻石')} onRetry={loadLevels} />
   return (
-    <ul className={layout} aria-label="充值钻石数">
+    <ul ref={row} className={layout} aria-label="充值钻石数">
       {levels.map(level => (
         <li key={level.id}>
           <button

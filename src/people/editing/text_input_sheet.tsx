@@ -39,7 +39,6 @@ const TextInputSheet = observer(function TextInputSheet(options: TextInputOption
           </Button>
         }
       >
-        {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is one */}
         <label className={styles.line}>
           <TextField
             ref={focusAtEnd}

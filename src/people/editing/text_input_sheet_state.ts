@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { charactersOf } from '../../base/utils/common_util'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
@@ -26,9 +27,8 @@ export class TextInputSheetState extends PageState {
     this.stayWhile(() => this.text !== this.options.initialText)
   }
 
-  /** In people's eyes: one emoji is one character. */
   get length(): number {
-    return [...this.text].length
+    return charactersOf(this.text).length
   }
 
   readonly confirmInput = (): void => {

@@ -31,20 +31,22 @@ export const ProfileGuideOverlay = observer(function ProfileGuideOverlay() {
   )
   return (
     <div className={styles.cover}>
-      {showHighlight && (
-        <div className={styles.highlight}>
-          <Icon name="user_homepage_secret_img" fit="cover" />
-        </div>
-      )}
-      {showText && (
-        <Icon
-          className={styles.text}
-          name="user_guide_1"
-          size={[280, 60]}
-          label="这里是你的私密档案，放进照片，只给蜜友看"
-        />
-      )}
-      {showPointer && <Icon className={styles.pointer} name="user_guide_2" size={50} />}
+      <div className={styles.guide}>
+        {showHighlight && (
+          <div className={styles.highlight}>
+            <Icon name="user_homepage_secret_img" fit="cover" />
+          </div>
+        )}
+        {showText && (
+          <Icon
+            className={styles.text}
+            name="user_guide_1"
+            size={[280, 60]}
+            label="这里是你的私密档案，放进照片，只给蜜友看"
+          />
+        )}
+        {showPointer && <Icon className={styles.pointer} name="user_guide_2" size={50} />}
+      </div>
     </div>
   )
 })

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { setFollow } from '../../app/session/follow'
+import { truncateText } from '../../base/utils/common_util'
 import type { LiveRoom } from '../../live/live_room'
 import type { ManagedRoom } from '../../live/people/managed_users_state'
 import { UserRelation } from '../../models/user_relation'
@@ -85,7 +86,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               />
               <span className={styles.texts}>
                 <span className={styles.name}>
-                  <span className={styles.nick}>{[...(entry.user?.nick ?? '')].slice(0, NICK).join('')}</span>
+                  <span className={styles.nick}>{truncateText(entry.user?.nick, NICK)}</span>
                   <UserLevelBadge level={entry.user?.level} height={16} />
                 </span>
                 <span className={styles.value}>{entry.gold_num ?? 0} PK值</span>

@@ -7,6 +7,7 @@ import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { ListEmptyView, ListLoadingView } from '../../ui/lists/empty_views'
+import { useNextInSight } from '../../ui/lists/next_in_sight'
 import { LevelBadge } from '../../ui/people/level_badges'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
@@ -60,8 +61,9 @@ export const InviteFriendPanel = observer(function InviteFriendPanel({ liveId }:
 const FriendList = observer(function FriendList({ state }: { state: InviteFriendPanelState }) {
   const { reply, failure, friends } = state
   const reload = () => void state.loadLiveFriends()
+  const row = useNextInSight<HTMLDivElement>()
   return (
-    <div className={styles.friends} data-own-drag>
+    <div ref={row} className={styles.friends} data-own-drag>
       {failure ? (
         <ListEmptyView text={failure.text} onRetry={reload} />
       ) : !reply ? (

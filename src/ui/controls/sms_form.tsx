@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ComponentProps, type KeyboardEvent, useEffect, useRef } from 'react'
 import { Button, type ButtonProps } from './button'
-import { focusInPlace } from './focus_in_place'
+import { takeKeyboard } from './focus_in_place'
 import { CODE_LENGTH, codeDigits, PHONE_LENGTH, phoneDigits, type SmsFormState } from './sms_form_state'
 import { TextField } from './text_field'
 
@@ -42,7 +42,7 @@ export const SmsCodeInput = observer(function SmsCodeInput({ state, ...look }: O
   const { sentCount } = state
   const shownCount = useRef(sentCount)
   useEffect(() => {
-    if (sentCount > shownCount.current) focusInPlace(field.current)
+    if (sentCount > shownCount.current) takeKeyboard(field.current)
     shownCount.current = sentCount
   }, [sentCount])
   return (

@@ -44,6 +44,7 @@ it.each([
   ['a pasted number', '', 11, phoneDigits, '+86 138-0013-8000', 0, '13800138000|'],
   ['a full code', '123456', 6, codeDigits, '9', 6, '123456|'],
   ['a full name, in characters', '一二三🌟五', 5, undefined, '六七', 2, '一二|三🌟五'],
+  ['an emoji whole, or not at all', '一二三四', 5, undefined, '👨‍👩‍👧🇨🇳', 2, '一二👨‍👩‍👧|三四'],
   ['what fits of a pasted text', '一二三', 5, undefined, '四五六', 1, '一四五|二三'],
   ['a text that was longer already', '一二三四五六', 5, undefined, '七', 1, '一|二三四五六'],
 ])('holds %s', async (_, text, maxLength, clean, typed, at, expected) => {

@@ -1,8 +1,9 @@
 import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react'
+import { charactersOf, truncateText } from '../../base/utils/common_util'
 
 interface TextFieldProps extends Omit<ComponentProps<'input'>, 'value' | 'maxLength' | 'onChange'> {
   value: string
-  /** In people's eyes: one emoji is one character. A text that is longer already stays. */
+  /** In characters as people see them. A text that is longer already stays. */
   maxLength?: number
   /** What remains of a text that was typed, pasted or filled in. */
   clean?: (text: string) => string
@@ -24,7 +25,7 @@ export function TextField({ value, maxLength = Infinity, clean, onTyped, ref, ..
   useImperativeHandle(ref, () => field.current as HTMLInputElement, [])
   const take = (input: HTMLInputElement, isComposing: boolean) => {
     const cursor = input.selectionStart ?? input.value.length
-    const fitted = fitTyped(input.value, cursor, Math.max(maxLength, [...value].length), clean)
+    const fitted = fitTyped(input.value, cursor, Math.max(maxLength, charactersOf(value).length), clean)
     if (!isComposing && fitted.text !== input.value) {
       input.value = fitted.text
       input.setSelectionRange(fitted.cursor, fitted.cursor)
@@ -44,7 +45,7 @@ export function TextField({ value, maxLength = Infinity, clean, onTyped, ref, ..
 
 /** What was typed last stands before the cursor: there a text that became too long is cut. */
 function fitTyped(text: string, cursor: number, maxLength: number, clean = (typed: string) => typed) {
-  const after = [...clean(text.slice(cursor))].slice(0, maxLength)
-  const before = [...clean(text.slice(0, cursor))].slice(0, maxLength - after.length).join('')
-  return { text: before + after.join(''), cursor: before.length }
+  const after = truncateText(clean(text.slice(cursor)), maxLength)
+  const before = truncateText(clean(text.slice(0, cursor)), maxLength - charactersOf(after).length)
+  return { text: before + after, cursor: before.length }
 }

@@ -5,6 +5,7 @@ import { Form } from '../../../ui/controls/form'
 import { InputBox } from '../../../ui/controls/input_box'
 import { SmsCodeButton, SmsCodeInput, SmsPhoneInput } from '../../../ui/controls/sms_form'
 import type { SmsFormState } from '../../../ui/controls/sms_form_state'
+import { ScrollArea } from '../../../ui/lists/scroll_area'
 import { Page } from '../../../ui/page_bar'
 import styles from './phone_form.module.css'
 
@@ -22,31 +23,33 @@ export const PhoneFormPage = observer(function PhoneFormPage(props: PhoneFormPag
   const { title, state, shownPhone, submitText, children } = props
   return (
     <Page title={title}>
-      <Form className={styles.form} onSubmit={() => void state.submit()}>
-        <InputBox>
-          <SmsPhoneInput
-            state={state}
-            className={styles.input}
-            placeholder="输入手机号"
-            value={shownPhone ?? state.phone}
-          />
-        </InputBox>
-        <InputBox>
-          <SmsCodeInput state={state} className={styles.input} placeholder="输入验证码" />
-          <SmsCodeButton state={state} look="yellow" className={styles.code} />
-        </InputBox>
-        <Button
-          submits
-          look="yellow"
-          size="large"
-          className={styles.submit}
-          ready={state.isComplete}
-          busy={state.submit.busy}
-        >
-          {submitText}
-        </Button>
-        {children}
-      </Form>
+      <ScrollArea>
+        <Form className={styles.form} onSubmit={() => void state.submit()}>
+          <InputBox>
+            <SmsPhoneInput
+              state={state}
+              className={styles.input}
+              placeholder="输入手机号"
+              value={shownPhone ?? state.phone}
+            />
+          </InputBox>
+          <InputBox>
+            <SmsCodeInput state={state} className={styles.input} placeholder="输入验证码" />
+            <SmsCodeButton state={state} look="yellow" className={styles.code} />
+          </InputBox>
+          <Button
+            submits
+            look="yellow"
+            size="large"
+            className={styles.submit}
+            ready={state.isComplete}
+            busy={state.submit.busy}
+          >
+            {submitText}
+          </Button>
+          {children}
+        </Form>
+      </ScrollArea>
     </Page>
   )
 })

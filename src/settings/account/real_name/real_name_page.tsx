@@ -3,6 +3,7 @@ import { AppRouter } from '../../../app/router/app_router'
 import { usePageContext, usePageState } from '../../../platform/page_views'
 import { Button } from '../../../ui/controls/button'
 import { ListLoadingView, NoNetworkEmptyView } from '../../../ui/lists/empty_views'
+import { ScrollArea } from '../../../ui/lists/scroll_area'
 import { Page } from '../../../ui/page_bar'
 import { RealNameRow } from '../../../ui/people/real_name_form'
 import { Icon } from '../../../ui/pictures/icon'
@@ -40,19 +41,21 @@ function RealNameInfo({ name, idNumber }: { name: string; idNumber: string }) {
 function RealNameStart() {
   const context = usePageContext()
   return (
-    <div className={styles.start}>
-      <Icon name="identify_default" size={[164.4, 120]} fit="cover" />
-      <p className={styles.notice}>
-        {'根据相关法规，直播需要实名认证\n实名认证不涉及金钱账户\n认证信息星澜直播会严格保密'}
-      </p>
-      <Button
-        look="yellow"
-        size="large"
-        className={styles.button}
-        onTap={() => AppRouter.openPage(context, 'verifyRealName')}
-      >
-        实名认证开始
-      </Button>
-    </div>
+    <ScrollArea>
+      <div className={styles.start}>
+        <Icon name="identify_default" size={[164.4, 120]} fit="cover" />
+        <p className={styles.notice}>
+          {'根据相关法规，直播需要实名认证\n实名认证不涉及金钱账户\n认证信息星澜直播会严格保密'}
+        </p>
+        <Button
+          look="yellow"
+          size="large"
+          className={styles.button}
+          onTap={() => AppRouter.openPage(context, 'verifyRealName')}
+        >
+          实名认证开始
+        </Button>
+      </div>
+    </ScrollArea>
   )
 }

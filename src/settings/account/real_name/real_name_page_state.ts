@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { AppEventBus } from '../../../base/app_event_bus'
 import { RealNameVerifiedEvent } from '../../../base/events'
+import { charactersOf } from '../../../base/utils/common_util'
 import type { CertificationDetail } from '../../../net/account/certification_detail'
 import { CertificationNetManager, isCertified } from '../../../net/account/certification_net_manager'
 import { onNetworkBack } from '../../../platform/connectivity'
@@ -28,7 +29,7 @@ export class RealNamePageState extends PageState {
 
 /** Only the last character can be read. */
 export function maskRealName(name: string): string {
-  const letters = [...name]
+  const letters = charactersOf(name)
   return letters.map((letter, place) => (place < letters.length - 1 ? '*' : letter)).join('')
 }
 

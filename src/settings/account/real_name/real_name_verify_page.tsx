@@ -3,6 +3,7 @@ import { UserManager } from '../../../app/session/user_manager'
 import { usePageContext, usePageState } from '../../../platform/page_views'
 import { shared } from '../../../platform/shared'
 import { Button } from '../../../ui/controls/button'
+import { ScrollArea } from '../../../ui/lists/scroll_area'
 import { Page } from '../../../ui/page_bar'
 import { RealNameForm } from '../../../ui/people/real_name_form'
 import { RealNameFormState } from '../../../ui/people/real_name_form_state'
@@ -18,13 +19,13 @@ export const RealNameVerifyPage = observer(function RealNameVerifyPage() {
   return (
     <Page className={styles.page} title="实名认证">
       <p className={styles.law}>根据相关法规，实名认证后您才能开启直播</p>
-      <div className={styles.form}>
+      <ScrollArea className={styles.form}>
         <RealNameForm state={state}>
           <Button submits look="yellow" size="large" className={styles.submit} busy={state.submit.busy}>
             提交
           </Button>
         </RealNameForm>
-      </div>
+      </ScrollArea>
     </Page>
   )
 })
