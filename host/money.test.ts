@@ -30,6 +30,7 @@ test('an order is booked once when it is paid, and never when it is not', async 
   expect(await diamonds()).toBe(0)
   expect(await get('PAYMENT_FIRST_CHARGE')).toMatchObject({ is_first_charge: true })
   const wanted = await order(300)
+  expect(await call('wxPay', { ...wanted, prepayid: null })).toMatchObject({ value: { result: false } })
   answer.mockResolvedValueOnce(false)
   expect(await call('wxPay', wanted)).toMatchObject({ value: { result: false } })
   host.fault('wxPay', 'lost')

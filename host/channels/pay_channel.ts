@@ -1,3 +1,4 @@
+import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
 import { accept, type HostChannel, type HostMethod } from './channel'
@@ -23,10 +24,10 @@ async function checkOut({ screens, world: { cashier } }: Host, shop: string, id:
   }
 }
 
-/** Pays an order that the platform has made. */
+/** Pays an order that the platform has made. `idOf` finds it as that shop's kit does. */
 export const payIn =
-  (shop: string): HostMethod =>
-  async (host, args) => ({ result: (await checkOut(host, shop, args.text('order'))) === '' })
+  (shop: string, idOf: (order: Fields) => string | null | undefined): HostMethod =>
+  async (host, order) => ({ result: (await checkOut(host, shop, idOf(order) ?? '')) === '' })
 
 /** What a web page sells, from the order to the outcome. */
 export const payForPage: HostMethod = async (host, args) => {

@@ -63,6 +63,7 @@ it('goes live once, and shows what it has brought', async () => {
     [{ id: 'live7' }],
     [{ id: 0 }],
   ])
+  expect(host.argsOf('stopPushStream')).toEqual([{ id: 0 }])
   // The host may drop what is said to a room that has been left.
   const told = host.calls.map(({ method, args }) => (args as { tp?: string } | null)?.tp ?? method)
   expect(told.filter(what => ['c.lr', 'leaveRoom'].includes(what))).toEqual(['c.lr', 'leaveRoom'])

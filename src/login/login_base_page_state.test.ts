@@ -150,14 +150,15 @@ describe('the one-key login', () => {
   })
 
   it('fetches an expired number anew and goes on by itself, but not for ever', async () => {
-    const answers = [{ code: 6006 }, authorised]
-    await open({ kit: { loginAuth: () => answers.shift() } })
+    const answers = [{ code: 6006 }, authorised, { code: 6005 }, { code: 6005 }, authorised]
+    const kit = { loginAuth: () => answers.shift() }
+    await open({ kit })
     page.startLogin('jverify')
     await vi.advanceTimersByTimeAsync(0)
     expect(routes()).toEqual(['/main'])
     page.end()
 
-    await open({ kit: { loginAuth: { code: 6005 } } })
+    await open({ kit })
     page.startLogin('jverify')
     await vi.advanceTimersByTimeAsync(0)
     expect(host.argsOf('loginAuth')).toHaveLength(2)

@@ -58,6 +58,9 @@ it('leads from a link through a PK back to the room alone', async () => {
   await fake.say({ ...link, stream_addr: null })
   // The next one is not shown with the picture of the last.
   expect(fake.host.argsOf('startPullStream')).toHaveLength(1)
+  await fake.say({ tp: 'link_end' }, link)
+  await pass(1)
+  expect(fake.host.argsOf('startPullStream')).toHaveLength(2)
 })
 
 it('knows how far a PK has come while the app rested', async () => {

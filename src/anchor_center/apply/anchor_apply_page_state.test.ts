@@ -91,6 +91,13 @@ it('goes on with the guild that was chosen, also when the host does not tell its
   await vi.waitFor(() => expect([page.isGuild, page.guildId]).toEqual([true, '77']))
 })
 
+it('lets nobody wait for a review of what was refused', async () => {
+  host.answer(fakeServices({ RI_GMS_SUBMIT_ANCHOR: { dm_error: 9, error_msg: '身份信息不符' } }))
+  const page = open(2)
+  await page.submitIdentity('林晓雨', '110101199003078515')
+  expect([page.step, shownToast(page.context)]).toEqual([2, '身份信息不符'])
+})
+
 it('shows that the application is complete, wherever the user has gone meanwhile', async () => {
   const page = open(2)
   const submission = page.submitIdentity('林晓雨', '110101199003078515')

@@ -5,6 +5,7 @@ import { DiscoveryVisibleEvent, HomeTabChangedEvent, UserLoginEvent } from '../.
 import { deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
 import { pageRoute, type Route } from '../../platform/route'
+import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages, startState } from '../../testing/fake_page'
@@ -75,12 +76,14 @@ describe('tabs', () => {
 })
 
 describe('the start', () => {
-  it('refreshes the user', async () => {
+  it('refreshes the user, and ends the live that an earlier run has left open', async () => {
     logInAs()
+    await settingsStore.set('open_live_1001', 'live7')
     host.answer(fakeServices({ USER_INFO: { dm_error: 0, user: { id: 1001, nick: '新名字' } } }))
     open()
     await vi.advanceTimersByTimeAsync(0)
     expect(shared(UserManager).currentUser?.nick).toBe('新名字')
+    expect(host.paramsOf('ROOM_LIVE_STOP')).toEqual([{ id: 'live7' }])
   })
 
   it('loads the conversations at every login that comes after it', async () => {

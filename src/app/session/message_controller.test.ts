@@ -40,13 +40,14 @@ describe('conversations', () => {
     answer(
       chat(1, 5, 10),
       chat(2, 0, 40),
-      chat(3, 3, 30, greeting),
       chat(4, 4, 20, greeting),
+      chat(3, 3, 30, greeting),
       chat(5, 2, 35, notice),
       chat(6, 9, 50, { del_status: 1 }),
     )
     await controller().load()
     expect(peers()).toEqual([2, 'all 100', 'all 1', 1])
+    expect(controller().lists.greetings.map(({ peerId }) => peerId)).toEqual([3, 4])
     expect(controller().lists.conversations.map(({ unreadCount }) => unreadCount)).toEqual([0, 2, 7, 5])
     expect(controller().unreadTotal).toBe(14)
   })

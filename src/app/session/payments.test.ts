@@ -5,6 +5,7 @@ import { UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { newRecord } from '../../models/record'
 import { PayMethod, RechargeLevel } from '../../net/money/payment_net_manager'
 import { type Deferred, deferred } from '../../platform/deferred'
+import type { HostFacts } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { endUsersOwn, shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -16,10 +17,25 @@ import { Payments } from './payments'
 import { Wallet } from './wallet'
 
 const level = newRecord(RechargeLevel, { id: 3, num: 60, pay_money: 600, product_id: 'd60' })
-const order = { dm_error: 0, order: 'A1', sign: 'secret', data: 'secret', timestamp: 5, prepayid: 'secret' }
+const order = {
+  dm_error: 0,
+  order: 'A1',
+  sign: 'secret',
+  data: 'secret',
+  timestamp: 5,
+  prepayid: 'secret id',
+}
 const { wechat, alipay, apple } = PayMethod
 
 let host: FakeHost
+const start = (platform: HostFacts['platform'] = 'android') => {
+  const kit = () => said.promise
+  host = fakeHost(
+    fakeServices({ PAYMENT_CREATE: order, PAYMENT_BALANCE: () => ({ dm_error: 0, gold_num: gold }) }),
+    { platform },
+  )
+  host.answer({ 'kadu.base.bridge': { wxPay: kit, aliPay: kit }, 'kadu.pay.bridge': { createApplePay: kit } })
+}
 /** What the host's kits say, when they say it. */
 let said: Deferred<unknown>
 let gold: number
@@ -41,11 +57,7 @@ beforeEach(() => {
   said = deferred()
   gold = 5
   onPaid.mockClear()
-  const kit = () => said.promise
-  host = fakeHost(
-    fakeServices({ PAYMENT_CREATE: order, PAYMENT_BALANCE: () => ({ dm_error: 0, gold_num: gold }) }),
-  )
-  host.answer({ 'kadu.base.bridge': { wxPay: kit, aliPay: kit }, 'kadu.pay.bridge': { createApplePay: kit } })
+  start()
 })
 afterEach(() => vi.useRealTimers())
 
@@ -64,6 +76,7 @@ it.each([
   const kits = ['createApplePay', 'wxPay', 'aliPay']
   const refreshed = vi.fn()
   const stop = AppEventBus.on(RefreshEvent, refreshed)
+  start(method === apple ? 'ios' : 'android')
   await usersOwn(Wallet).load()
   const paying = pay(method)
   await tick()
@@ -78,6 +91,8 @@ it.each([
   expect(host.toasts()).toEqual([told])
   expect([refreshed, onPaid].map(({ mock }) => mock.calls.length)).toEqual(isPaid ? [1, 1] : [0, 0])
   expect(usersOwn(Wallet).gold).toBe(isPaid ? 65 : 5)
+  const types = host.paramsOf('PAYMENT_BALANCE').map(params => (params as { type: number }).type)
+  if (isPaid) expect(types.includes(1)).toBe(method === apple)
   expect(shared(LoadingOverlay).showing).toBe(false)
   expect(JSON.stringify(host.calls.filter(({ channel }) => channel === 'norta_log'))).not.toContain('secret')
 })
@@ -132,7 +147,9 @@ describe('a payment of which the host does not say what became', () => {
     await tick()
     agree(context)
     await vi.advanceTimersByTimeAsync(5000)
-    usersOwn(Wallet).pay(2)(125)
+    const settle = usersOwn(Wallet).pay(2)
+    await load(7)
+    settle(125)
     await load(125)
     expect([host.toasts().at(-1), onPaid.mock.calls.length]).toEqual(['充值成功', 2])
     await load(185)
@@ -196,6 +213,7 @@ it('orders once for a double tap, and asks before it pays beside a payment witho
   void pay(wechat, { context })
   await tick()
   expect(host.paramsOf('PAYMENT_CREATE')).toHaveLength(1)
+  expect(host.argsOf('wxPay')).toMatchObject([{ order: 'A1', prepayid: 'secret id', timestamp: '5' }])
   context.navigator.back()
   await paying
   expect(host.toasts()).toEqual(['支付结果确认中，请稍后查看'])

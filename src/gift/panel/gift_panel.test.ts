@@ -275,9 +275,11 @@ it('takes back what the service would not take out of the bag', async () => {
   const balloon = panel.choice.bagPages.flat()[1]
   if (!balloon) throw new Error('No bag')
   panel.selectItem(balloon)
-  answer({ BUSI_BAG_GEN_ORDER_ID: { ...accepted, oid: 'o1' }, BUSI_BAG_GOOD_OPER: { dm_error: 1 } })
-  await panel.combo.send()
-  expect([balloon.stock.left, shownToast(fake.room.context)]).toEqual([1, '网络出错了~'])
+  for (const order of [{ dm_error: 1 }, { ...accepted, oid: 'o1' }]) {
+    answer({ BUSI_BAG_GEN_ORDER_ID: order, BUSI_BAG_GOOD_OPER: { dm_error: 1 } })
+    await panel.combo.send()
+    expect([balloon.stock.left, shownToast(fake.room.context)]).toEqual([1, '网络出错了~'])
+  }
 })
 
 it('opens where the user was last, with the same gift, as far as it is still there', async () => {

@@ -48,6 +48,20 @@ it('offers the first charge to those who refuse, which stays until it was paid',
 })
 
 it.each([
+  ['is bought in the store of an iPhone', false],
+  ['is not bought once its offer was closed', true],
+])('the first charge %s', async (_, isClosed) => {
+  const payments = [{ id: 9, num: 420, pay_money: 600, kind: 9, type: 2 }]
+  host = fakeHost(fakeServices({ PAYMENT_INFO: { dm_error: 0, payments } }), { platform: 'ios' })
+  host.answer({ 'kadu.pay.bridge': { createApplePay: { dm_error: 0 } } })
+  const offer = dialog()
+  state.accept(offer, anchor, firstUp)
+  if (isClosed) offer.route.close()
+  await vi.waitFor(() => expect(state.buy.busy).toBe(false))
+  expect(host.argsOf('createApplePay')).toHaveLength(isClosed ? 0 : 1)
+})
+
+it.each([
   ['has paid before', { dm_error: 0, is_first_charge: false }, false],
   ['has gone on to another page', { dm_error: 0, is_first_charge: true }, true],
 ])('offers nothing more to somebody who %s', async (_, answer, goesOn) => {

@@ -206,6 +206,9 @@ it('asks the linked broadcaster for a PK until they have answered', async () => 
   await say({ tp: 'pk_refuse', c: '下次吧' })
   await pass(1000)
   expect([layer.canProposePk, shownToast(room.context)]).toEqual([true, '下次吧'])
+  void layer.invitePk()
+  await say(pk, { tp: 'link_end' }, link)
+  expect(layer.canProposePk).toBe(true)
 })
 
 it('offers links as soon as the platform has told, however long that takes', async () => {
