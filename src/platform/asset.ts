@@ -9,13 +9,14 @@ export function assetUrl(path: string): string {
   return new URL(path.replace(/^\/(?=assets\/)/, ''), document.baseURI).href
 }
 
-/** Logs a file that is missing or cannot be shown, once in the app's run. */
-export function logBrokenFile(url: string, error: unknown): void {
-  logErrorOnce(`lorvan == cannot show ${url}: ${error}`)
-}
-
 const TOO_LARGE = 'It has too many bytes'
 const tooLarge = new Set<string>()
+
+/** Logs a file that is missing or cannot be shown, once in the app's run. */
+export function logBrokenFile(url: string, error: unknown): void {
+  // A browser only says that a download has ended.
+  logErrorOnce(`lorvan == cannot show ${url}: ${tooLarge.has(url) ? TOO_LARGE : error}`)
+}
 
 /**
  * Fails for a missing file too. A 304 comes only to those who ask for it. The download of too large a file ends, and
