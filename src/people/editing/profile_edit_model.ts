@@ -1,7 +1,7 @@
 import { computed, observableRef } from 'mobx'
 import { type JsonObject, present } from '../../models/record'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { personalFields, textOfField } from './profile_fields'
+import { canBeEmptied, personalFields, textOfField } from './profile_fields'
 
 export type ProfileEdits = Partial<UserInfoModel>
 
@@ -59,7 +59,7 @@ export class ProfileEditModel {
     const isNew = (field: string, value: unknown) =>
       [this.loaded, held].some(user => value !== user?.[field as keyof ProfileEdits])
     const changed = Object.entries(this.edits).filter(
-      ([field, value]) => isNew(field, value) && String(value).trim() !== '',
+      ([field, value]) => isNew(field, value) && (canBeEmptied(field) || String(value).trim() !== ''),
     )
     const { description } = { ...held, ...this.edits }
     return { optype: 'add', ...Object.fromEntries(changed), description: description ?? '' }

@@ -9,7 +9,14 @@ import { AvatarEditor } from './avatar_editor'
 import { EditingPage } from './editing_page'
 import styles from './profile_edit_page.module.css'
 import { ProfileEditPageState } from './profile_edit_page_state'
-import { MOST_TAGS, personalFields, textOfField } from './profile_fields'
+import {
+  MOST_TAGS,
+  nickField,
+  type ProfileField,
+  personalFields,
+  signatureField,
+  textOfField,
+} from './profile_fields'
 import { TagChip } from './tag_chip'
 
 /** The user's own profile, to be changed. */
@@ -36,36 +43,21 @@ interface PartProps {
 }
 
 const AccountCard = observer(function AccountCard({ state }: PartProps) {
-  const { model, options } = state
-  const { nick, description } = model.user
   return (
-    <Part title="账号信息" count={model.accountCount} of={4}>
+    <Part title="账号信息" count={state.model.accountCount} of={4}>
       <AvatarEditor state={state} />
-      <Row label="昵称" value={nick} onTap={state.editNickname} />
-      <Row label="账号" value={String(options.uid)} />
-      <Row
-        label="签名"
-        value={description}
-        hint="有趣的签名能让你有更多关注哦"
-        isTall
-        onTap={state.editSignature}
-      />
+      <FieldRow state={state} field={nickField} />
+      <Row label="账号" value={String(state.options.uid)} />
+      <FieldRow state={state} field={signatureField} isTall />
     </Part>
   )
 })
 
 const PersonalCard = observer(function PersonalCard({ state }: PartProps) {
-  const { model, pickField } = state
   return (
-    <Part title="个人信息" count={model.personalCount} of={personalFields.length}>
+    <Part title="个人信息" count={state.model.personalCount} of={personalFields.length}>
       {personalFields.map(field => (
-        <Row
-          key={field.name}
-          label={field.label}
-          value={textOfField(field, model.user)}
-          hint={field.hint}
-          onTap={() => pickField(field)}
-        />
+        <FieldRow key={field.name} state={state} field={field} />
       ))}
     </Part>
   )
@@ -103,9 +95,16 @@ function Part(props: { title: string; count: number; of: number; children: React
   )
 }
 
+const FieldRow = observer(function FieldRow(props: PartProps & { field: ProfileField; isTall?: boolean }) {
+  const { state, field, isTall } = props
+  const { label, hint } = field
+  const value = textOfField(field, state.model.user)
+  return <Row label={label} value={value} hint={hint} isTall={isTall} onTap={() => state.editField(field)} />
+})
+
 interface RowProps {
   label: string
-  value: string | null | undefined
+  value: string
   /** In place of a value that is missing. */
   hint?: string
   isTall?: boolean

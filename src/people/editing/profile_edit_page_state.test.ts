@@ -13,7 +13,7 @@ import { resetApp } from '../../testing/reset_app'
 import type { WheelProps } from '../../ui/pickers/wheel'
 import type { ProfileEdits } from './profile_edit_model'
 import { ProfileEditPageState } from './profile_edit_page_state'
-import { type ProfileField, personalFields } from './profile_fields'
+import { nickField, type ProfileField, personalFields } from './profile_fields'
 import type { TextInputOptions } from './text_input_sheet_state'
 
 let host: FakeHost
@@ -99,13 +99,24 @@ it.each<[string, ProfileEdits, object]>([
   })
 })
 
+it('lets the user take back what they have written in any field that may be empty', async () => {
+  const hometown = { name: 'hometown', label: '家乡', text: { maxLength: 10, allowEmpty: true } } as const
+  const fields = personalFields as ProfileField[]
+  fields.push(hometown)
+  await open()
+  page.editField(hometown)
+  topProps<TextInputOptions>().onConfirm('')
+  expect(page.model.buildUpdateParams(fakeUser({ hometown: '成都' }))).toMatchObject({ hometown: '' })
+  fields.pop()
+})
+
 it.each([
   [{ dm_error: 5, error_msg: '内容违规' }, '内容违规'],
   [null, '网络请求失败，请稍后再试'],
 ])('keeps the page and everything on it when a save fails: %j', async (failure, toast) => {
   await open()
   answer({ USER_UPDATE_PROFILE: failure })
-  page.editNickname()
+  page.editField(nickField)
   topProps<TextInputOptions>().onConfirm('新名字')
   await vi.waitFor(() => expect(shownToast(page.context)).toBe(toast))
   await page.saveProfile()
@@ -144,7 +155,7 @@ it.each([
 ])('begins the wheel of the %s at %j', async (name, edits, text, row, after) => {
   await open()
   page.model.edit(edits)
-  page.pickField(personalFields.find(field => field.name === name) as ProfileField)
+  page.editField(personalFields.find(field => field.name === name) as ProfileField)
   const { rows, index, onChanged } = topProps<WheelProps>()
   expect(rows[index]).toBe(text)
   onChanged(row)

@@ -34,7 +34,7 @@ const AVATAR: PictureUse = {
 const FIRST_BIRTHDAY = new Date(1949, 0, 1)
 const USUAL_BIRTHDAY = new Date(1996, 0, 1)
 
-/** Changes the own profile. Name, signature and tags are saved at once, all else by 保存. */
+/** Changes the own profile. What is written, and tags, are saved at once, all else by 保存. */
 export class ProfileEditPageState extends PageState {
   readonly #profile = usersOwn(OwnProfile)
   readonly model = new ProfileEditModel(shared(UserManager).currentUser)
@@ -81,24 +81,6 @@ export class ProfileEditPageState extends PageState {
     }
   })
 
-  readonly editNickname = (): void =>
-    showTextInputSheet(this.context, {
-      hint: '填写昵称，成为星澜直播最靓的仔',
-      maxLength: 15,
-      initialText: this.model.user.nick ?? '',
-      allowEmpty: false,
-      onConfirm: nick => this.saveFields({ nick }),
-    })
-
-  readonly editSignature = (): void =>
-    showTextInputSheet(this.context, {
-      hint: '有趣的签名能让你有更多关注哦',
-      maxLength: 20,
-      initialText: this.model.user.description ?? '',
-      allowEmpty: true,
-      onConfirm: description => this.saveFields({ description }),
-    })
-
   /** What is refused stays on the page, to be put right. */
   async saveFields(edits: ProfileEdits): Promise<void> {
     this.model.edit(edits)
@@ -107,12 +89,21 @@ export class ProfileEditPageState extends PageState {
     else showToast(reply.text, this.context)
   }
 
-  readonly pickField = (field: ProfileField): void => {
-    const { name, label, choices, start = 0 } = field
-    if (choices === 'day') void this.#pickBirthday(label)
-    else if (choices === 'region') void this.#pickLocation(label)
+  readonly editField = (field: ProfileField): void => {
+    const { name, label, hint = '' } = field
+    const value = this.model.user[name]
+    if (field.text) {
+      showTextInputSheet(this.context, {
+        hint,
+        ...field.text,
+        initialText: String(value ?? ''),
+        onConfirm: text => this.saveFields({ [name]: text }),
+      })
+    } else if (field.choices === 'day') void this.#pickBirthday(label)
+    else if (field.choices === 'region') void this.#pickLocation(label)
     else {
-      const place = choices.findIndex(({ value }) => value === this.model.user[name])
+      const { choices, start = 0 } = field
+      const place = choices.findIndex(choice => choice.value === value)
       showWheelSheet(this.context, {
         label,
         rows: choices.map(({ text }) => text),

@@ -1,11 +1,12 @@
 import type { UserInfoModel } from '../../models/user_info_model'
+import type { TextInputOptions } from './text_input_sheet_state'
 
 export interface Choice {
   value: string | number
   text: string
 }
 
-export interface ProfileField {
+interface FieldLook {
   /** As the service names it, too. */
   name: keyof UserInfoModel
   label: string
@@ -13,13 +14,38 @@ export interface ProfileField {
   hint?: string
   /** What stands for a missing value, and counts as one. */
   usual?: string
+}
+
+interface WrittenField extends FieldLook {
+  /** What may be written. Its own hint is for the sheet alone. */
+  text: Pick<TextInputOptions, 'maxLength' | 'allowEmpty'> & { hint?: string }
+  choices?: undefined
+}
+
+interface PickedField extends FieldLook {
   /** The rows of a wheel, or another picker. */
   choices: readonly Choice[] | 'day' | 'region'
   /** The row where the wheel begins without a value. */
   start?: number
+  text?: undefined
 }
 
+export type ProfileField = WrittenField | PickedField
+
 const words = (...texts: string[]): Choice[] => texts.map(text => ({ value: text, text }))
+
+export const nickField: ProfileField = {
+  name: 'nick',
+  label: '昵称',
+  text: { maxLength: 15, allowEmpty: false, hint: '填写昵称，成为星澜直播最靓的仔' },
+}
+
+export const signatureField: ProfileField = {
+  name: 'description',
+  label: '签名',
+  hint: '有趣的签名能让你有更多关注哦',
+  text: { maxLength: 20, allowEmpty: true },
+}
 
 /** What users tell of themselves, in the order of the page. */
 export const personalFields: readonly ProfileField[] = [
@@ -74,6 +100,11 @@ export function textOfField({ name, choices, usual }: ProfileField, user: Partia
   const value = user[name]
   const text = Array.isArray(choices) ? choices.find(choice => choice.value === value)?.text : value
   return String(text || usual || '')
+}
+
+/** Whether the user may take back what they have told. */
+export function canBeEmptied(name: string): boolean {
+  return [signatureField, ...personalFields].some(field => field.name === name && field.text?.allowEmpty)
 }
 
 export const MOST_TAGS = 6
