@@ -11,6 +11,7 @@ import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { boardLayer } from '../live/boards/board_layer'
 import { ChatEntryState } from '../live/chat/chat_layers'
+import { crossingsLayer } from '../live/crossings'
 import { lightUpLayer } from '../live/hearts/light_up_layer'
 import { hostBarLayer } from '../live/host_bar/host_bar_layer'
 import { layer } from '../live/layer'
@@ -43,6 +44,7 @@ export const broadcasterLayers = [
   entryEffectLayer,
   audienceLayer,
   networkBadgeLayer,
+  crossingsLayer,
   broadcastBannerLayer,
   barrageLayer,
   giftPanelLayer,

@@ -10,6 +10,7 @@ import { activitiesLayer } from '../live/activities/activities_layer'
 import { broadcastBannerLayer } from '../live/banner/broadcast_banner_layer'
 import { barrageLayer } from '../live/barrage/barrage_layer'
 import { boardLayer } from '../live/boards/board_layer'
+import { crossingsLayer } from '../live/crossings'
 import { streamDebugLayer } from '../live/debug/stream_debug_layer'
 
 export const behindChat = [
@@ -25,4 +26,4 @@ export const behindChat = [
   activitiesLayer,
 ]
 
-export const overChat = [broadcastBannerLayer, barrageLayer, giftPanelLayer]
+export const overChat = [crossingsLayer, broadcastBannerLayer, barrageLayer, giftPanelLayer]

@@ -1,4 +1,4 @@
-import { ChatLayerState } from '../../live/chat/chat_layers'
+import { ChatState } from '../../live/chat/chat_layers'
 import { RoomChatList } from '../../live/chat/chat_list'
 import { panelHeight } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
@@ -9,7 +9,7 @@ import { LiveTools } from './live_tools'
 import { ShowRecords } from './show_records'
 
 /** The chat, while no other panel takes its place. */
-export const anchorChatLayer = layer(ChatLayerState, {
+export const anchorChatLayer = layer(ChatState, {
   overlay: ({ state }) => (
     <div hidden={state.room.layer(AnchorPanelsState)?.coversChat}>
       <RoomChatList state={state.list} raised={state.raised} />

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import { ChatLayerState } from '../../live/chat/chat_layers'
+import { ChatState } from '../../live/chat/chat_layers'
 import { passingPlace, topOfOwnPanels } from '../../live/distances'
 import { PanelsState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
@@ -34,7 +34,7 @@ export class GiftBubbleController extends LayerState {
 
   /** The chat has risen above its input and the keyboard. */
   get chatRaised(): boolean {
-    return this.room.layer(ChatLayerState)?.raised ?? false
+    return this.room.layer(ChatState)?.raised ?? false
   }
 
   /** One of the bubbles announces a prize above itself. */

@@ -1,4 +1,4 @@
-import { ChatLayerState } from '../../live/chat/chat_layers'
+import { ChatState } from '../../live/chat/chat_layers'
 import { passingPlace, topOfOwnPanels } from '../../live/distances'
 import { PanelsState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
@@ -22,7 +22,7 @@ export class EntryEffectState extends LayerState {
   /** The chat has risen above its input, or the gift panel lies there. */
   get covered(): boolean {
     const { room } = this
-    return !!room.layer(ChatLayerState)?.raised || !!room.layer(GiftPanelState)?.isOpen
+    return !!room.layer(ChatState)?.raised || !!room.layer(GiftPanelState)?.isOpen
   }
 
   add(message: RoomSpecialEffectMessage): void {

@@ -3,7 +3,7 @@ import { useMemo } from 'react'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { usePageState } from '../../platform/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
-import { ChatLayerState } from '../chat/chat_layers'
+import { ChatState } from '../chat/chat_layers'
 import { freeBelowVideos } from '../distances'
 import { GivingState, PanelsState } from '../doors'
 import type { LiveRoom } from '../live_room'
@@ -27,7 +27,7 @@ export const RoomActivityBanner = observer(function RoomActivityBanner(props: Ro
   if (shown.length === 0) return null
   const isCovered =
     room.layer(GivingState)?.offersAgain ||
-    room.layer(ChatLayerState)?.raised ||
+    room.layer(ChatState)?.raised ||
     room.layer(PanelsState)?.coversChat
   return (
     // Two pictures leave it no place beside a face.

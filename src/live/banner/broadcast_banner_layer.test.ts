@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
+import { crossingsLayer } from '../crossings'
 import { type BroadcastBannerController, broadcastBannerLayer } from './broadcast_banner_layer'
 
 let fake: FakeRoom<BroadcastBannerController>
@@ -10,7 +11,7 @@ const tracked = () => (fake.host.argsOf('track') as { eid: string }[]).filter(({
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  fake = await enterFakeRoom(broadcastBannerLayer)
+  fake = await enterFakeRoom(broadcastBannerLayer, {}, crossingsLayer)
 })
 afterEach(() => {
   fake.leave()

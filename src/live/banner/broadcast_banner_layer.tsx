@@ -3,6 +3,7 @@ import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { showToast } from '../../ui/dialogs/toast'
+import { CrossingsState } from '../crossings'
 import { LayerState, layer } from '../layer'
 import type { ItemTakers, RoomBroadcastMessage } from '../room_messages'
 import { BroadcastBanner } from './broadcast_banner'
@@ -21,42 +22,25 @@ export class BroadcastBannerController extends LayerState {
   /** How many have come. */
   @observable accessor count = 0
   @observable accessor leaving = false
-  #queue: RoomBroadcastMessage[] = []
-  #placeIsTaken = false
 
   override readonly items: ItemTakers = { bcst: message => this.enqueue(message) }
 
   enqueue(message: RoomBroadcastMessage): void {
     if (appLifecycle.isUnseen) return
-    this.#queue.push(message)
-    if (!this.current) this.#playNext()
+    this.room.layer(CrossingsState)?.ask(STAY + LEAVE, () => this.#show(message))
   }
 
-  /** One is there, or waits for its place. */
-  get needsPlace(): boolean {
-    return this.current !== null || this.#queue.length > 0
-  }
-
-  /** Something else passes there for so long. */
-  takePlace(milliseconds: number): void {
-    this.#placeIsTaken = true
-    this.after(milliseconds, () => {
-      this.#placeIsTaken = false
-      this.#playNext()
-    })
-  }
-
-  #playNext(): void {
-    if (this.#placeIsTaken) return
+  #show(message: RoomBroadcastMessage): void {
     this.leaving = false
-    this.current = this.#queue.shift() ?? null
-    if (!this.current) return
+    this.current = message
     this.count++
     this.after(STAY, () => {
       this.leaving = true
-      this.after(LEAVE, () => this.#playNext())
     })
-    if (this.current.sty === TAPPABLE) AnalyticsTracker.trackVisit({ eid: 'live_broad_show', ...this.#place })
+    this.after(STAY + LEAVE, () => {
+      if (this.current === message) this.current = null
+    })
+    if (message.sty === TAPPABLE) AnalyticsTracker.trackVisit({ eid: 'live_broad_show', ...this.#place })
   }
 
   get #place() {

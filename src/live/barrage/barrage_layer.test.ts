@@ -2,17 +2,18 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
 import { BroadcastBannerController, broadcastBannerLayer } from '../banner/broadcast_banner_layer'
-import { type BarrageLayerState, barrageLayer } from './barrage_layer'
+import { crossingsLayer } from '../crossings'
+import { type BarrageState, barrageLayer } from './barrage_layer'
 
 const barrage = (c: string, fields = {}) => ({ tp: 'barrage', c, from: { id: 1002 }, ...fields })
-let fake: FakeRoom<BarrageLayerState>
+let fake: FakeRoom<BarrageState>
 const texts = () => fake.layer.lanes.map(lane => lane?.message.c)
 const banner = { tp: 'bcst', sty: 1, cont: [{ typ: 1, c: '喜报' }] }
 const shownBanner = () => fake.room.layer(BroadcastBannerController)?.current?.cont?.[0]?.c
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  fake = await enterFakeRoom(barrageLayer, {}, broadcastBannerLayer)
+  fake = await enterFakeRoom(barrageLayer, {}, broadcastBannerLayer, crossingsLayer)
 })
 afterEach(() => {
   fake.leave()

@@ -1,9 +1,9 @@
-import { observableShallow } from 'mobx'
+import { observableShallow, reaction } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
-import { BroadcastBannerController } from '../banner/broadcast_banner_layer'
+import { CrossingsState } from '../crossings'
 import { LayerState, layer } from '../layer'
 import { type ItemTakers, isBigSpeaker, type RoomBarrageMessage } from '../room_messages'
 import styles from './barrage_layer.module.css'
@@ -18,7 +18,7 @@ interface Crossing {
 }
 
 /** Lines that people paid for. They cross the picture in three lanes; what finds no free lane waits its turn. */
-export class BarrageLayerState extends LayerState {
+export class BarrageState extends LayerState {
   @observableShallow accessor lanes: (Crossing | null)[] = Array(LANES).fill(null)
   #queue: RoomBarrageMessage[] = []
   #nextId = 1
@@ -28,20 +28,27 @@ export class BarrageLayerState extends LayerState {
     room_boardcast: message => this.add(message),
   }
 
+  protected override start(): void {
+    this.own(reaction(() => this.#crossings?.isFree, this.#dispatch))
+  }
+
+  /** The first lane lies there, where others pass, too. */
+  get #crossings(): CrossingsState | null {
+    return this.room.layer(CrossingsState)
+  }
+
   add(message: RoomBarrageMessage): void {
     if (appLifecycle.isUnseen) return
     this.#queue.push(message)
     this.#dispatch()
   }
 
-  #dispatch(): void {
-    const banner = this.room.layer(BroadcastBannerController)
-    // Banners lie over the first lane.
-    const lane = this.lanes.indexOf(null, banner?.needsPlace ? 1 : 0)
+  readonly #dispatch = (): void => {
+    const lane = this.lanes.indexOf(null, this.#crossings?.isFree ? 0 : 1)
     const message = lane < 0 ? undefined : this.#queue.shift()
     if (!message) return
-    if (lane === 0) banner?.takePlace(CROSSING)
     this.lanes[lane] = { id: this.#nextId++, message }
+    if (lane === 0) this.#crossings?.ask(CROSSING)
     this.after(CROSSING, () => {
       this.lanes[lane] = null
       this.#dispatch()
@@ -76,7 +83,7 @@ export class BarrageLayerState extends LayerState {
   }
 }
 
-function BarrageArea({ state }: { state: BarrageLayerState }) {
+function BarrageArea({ state }: { state: BarrageState }) {
   return (
     <div className={styles.area}>
       {state.lanes.map((crossing, lane) => (
@@ -98,4 +105,4 @@ function BarrageArea({ state }: { state: BarrageLayerState }) {
   )
 }
 
-export const barrageLayer = layer(BarrageLayerState, { overlay: BarrageArea })
+export const barrageLayer = layer(BarrageState, { overlay: BarrageArea })

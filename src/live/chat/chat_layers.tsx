@@ -20,7 +20,7 @@ const ChatInput = lazyView(async () => (await import('./chat_input')).BottomInpu
 /** After the room's first picture, and before anybody writes. */
 const PRELOAD = 1000
 
-export class ChatLayerState extends LayerState {
+export class ChatState extends LayerState {
   readonly list = new RoomChatListState(this, this.room)
 
   protected override start(): void {
@@ -51,7 +51,7 @@ export class ChatLayerState extends LayerState {
 }
 
 /** What is said in the room. */
-export const chatLayer = layer(ChatLayerState, {
+export const chatLayer = layer(ChatState, {
   overlay: ({ state }) => <RoomChatList state={state.list} raised={state.raised} />,
 })
 

@@ -2,14 +2,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { appLifecycle } from '../../platform/app_lifecycle'
 import { enterFakeRoom } from '../../testing/fake_room'
 import { FollowButtonState } from '../../ui/people/follow_button'
-import { type HostBarLayerState, hostBarLayer } from './host_bar_layer'
+import { type HostBarState, hostBarLayer } from './host_bar_layer'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2025, 5, 1, 23, 59, 45) }))
 afterEach(() => void vi.useRealTimers())
 
 it('counts the income of the day', async () => {
   const ask = vi.fn((): object | null => ({ dm_error: 0, total: 300 })).mockReturnValueOnce(null)
-  const { layer, say, host, leave } = await enterFakeRoom<HostBarLayerState>(hostBarLayer, {
+  const { layer, say, host, leave } = await enterFakeRoom<HostBarState>(hostBarLayer, {
     BUSI_BILLBOARD_LIST: ask,
   })
   // Not known is not nothing.
@@ -41,7 +41,7 @@ it('counts the income of the day', async () => {
 it('follows the host, and offers it again when the service refuses', async () => {
   const follow = vi.fn((): object => ({ dm_error: 0, relation: 'following' }))
   follow.mockReturnValueOnce({ dm_error: 1, error_msg: '关注人数已达上限' })
-  const { layer, room, sent, leave } = await enterFakeRoom<HostBarLayerState>(hostBarLayer, {
+  const { layer, room, sent, leave } = await enterFakeRoom<HostBarState>(hostBarLayer, {
     USER_RELATION_RELATION: { dm_error: 0, relation: 'befollow' },
     USER_RELATION_FOLLOW: follow,
   })

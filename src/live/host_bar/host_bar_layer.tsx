@@ -4,7 +4,7 @@ import { DayIncomeController } from './day_income_controller'
 import styles from './host_bar_layer.module.css'
 import { RoomHostInfoBar } from './host_info_bar'
 
-export class HostBarLayerState extends LayerState {
+export class HostBarState extends LayerState {
   readonly dayIncome = new DayIncomeController(this, this.room.hostUid, this.room.liveId)
 
   override readonly items: ItemTakers = {
@@ -18,7 +18,7 @@ export class HostBarLayerState extends LayerState {
   }
 }
 
-export const hostBarLayer = layer(HostBarLayerState, {
+export const hostBarLayer = layer(HostBarState, {
   overlay: ({ state: { room, dayIncome } }) => (
     <div className={styles.place}>
       <RoomHostInfoBar
