@@ -31,3 +31,11 @@ it('takes no profile that is older than a change, or of another user', async () 
   await other
   expect(nick()).toBe('别人')
 })
+
+it('knows that something was emptied, though the answer got lost and the service tells no empty fields', async () => {
+  fakeHost(fakeServices({ USER_UPDATE_PROFILE: null, USER_INFO: profile('小星') }))
+  logInAs()
+  const save = (fields: Record<string, unknown>) => usersOwn(OwnProfile).save(fields, fakePage())
+  expect(await save({ description: '', albums: [] })).toMatchObject({ accepted: true })
+  expect(await save({ description: '你好' })).toMatchObject({ accepted: false })
+})

@@ -70,10 +70,15 @@ export class OwnProfile extends UsersOwn {
 }
 
 /** Whether the profile has these fields, in whatever form they were sent. */
-function holds(user: UserInfoModel, fields: JsonObject): boolean {
+export function holds(user: UserInfoModel, fields: JsonObject): boolean {
   const wanted = readRecord(UserInfoModel, fields)
   const names = Object.keys(fields).filter(
     name => name in newRecord(UserInfoModel),
   ) as (keyof UserInfoModel)[]
-  return !!wanted && names.every(name => compareStructural(user[name], wanted[name]))
+  return !!wanted && names.every(name => compareStructural(told(user[name]), told(wanted[name])))
+}
+
+/** Services may leave out what is empty. */
+function told(value: unknown): unknown {
+  return value === '' || (Array.isArray(value) && value.length === 0) ? null : value
 }

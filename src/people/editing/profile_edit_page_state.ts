@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
-import { OwnProfile } from '../../app/session/own_profile'
+import { holds, OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { formatDay } from '../../base/utils/common_util'
@@ -65,8 +65,7 @@ export class ProfileEditPageState extends PageState {
   get #hasUnsaved(): boolean {
     const { edits, hasNewTags } = this.model
     const held = shared(UserManager).currentUser
-    const isNew = ([field, value]: [string, unknown]) => value !== held?.[field as keyof UserInfoModel]
-    return this.changeAvatar.busy || (this.isLoaded && hasNewTags) || Object.entries(edits).some(isNew)
+    return this.changeAvatar.busy || (this.isLoaded && hasNewTags) || (!!held && !holds(held, edits))
   }
 
   readonly loadProfile = this.latest(async wait => {
