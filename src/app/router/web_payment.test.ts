@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pause } from '../../platform/deferred'
 import type { HostFacts } from '../../platform/host_port'
 import { shared } from '../../platform/shared'
@@ -19,13 +19,20 @@ const sell = async (platform: HostFacts['platform'], answer: unknown, ...offers:
 }
 
 beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
   resetApp()
   logInAs()
   shared(AppContextHolder).hold(fakePage(), new CurrentTabHolder())
 })
 
-it('lets an Android host sell what a page offers, as a map or as a text, one at a time', async () => {
-  const host = await sell('android', null, {}, null, 'nonsense', offer, offer)
+afterEach(() => vi.useRealTimers())
+
+it('lets an Android host sell what a page offers, as a map or as a text, once for a double tap', async () => {
+  const host = await sell('android', null, {}, null, 'nonsense')
+  host.answer({ 'kadu.base.bridge': { createAndroidPay: () => new Promise(() => {}) } })
+  handleWebHostCall('Payment', offer)
+  handleWebHostCall('Payment', offer)
+  await vi.advanceTimersByTimeAsync(1000)
   handleWebHostCall('Payment', JSON.stringify(offer))
   await pause(10)
   const sold = { rechargeId: 1, money: 600, kind: 4 }

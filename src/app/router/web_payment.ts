@@ -21,12 +21,17 @@ export function payForWebPage(offer: unknown): void {
   void usersOwn(WebPayments).pay(product)
 }
 
+/** Time for the host's own screen to come over the page. */
+const DOUBLE_TAP = 1000
+
 class WebPayments extends UsersOwn {
-  /** One at a time, unless the host forgets it. */
+  /** A double tap buys once. */
   readonly pay = this.once(async (wait, product: WebProduct) => {
-    const isAndroid = hostPort.facts.platform === 'android'
-    const sold = isAndroid ? this.#sellOnAndroid(product) : this.#sell(product)
-    await wait(Promise.race([sold, pause(STORE_PATIENCE)]))
+    if (hostPort.facts.platform === 'android') {
+      // The host need not answer.
+      void this.#sellOnAndroid(product)
+      await wait(pause(DOUBLE_TAP))
+    } else await wait(Promise.race([this.#sell(product), pause(STORE_PATIENCE)]))
   })
 
   async #sellOnAndroid(product: WebProduct): Promise<void> {
