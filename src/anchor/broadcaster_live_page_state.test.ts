@@ -234,15 +234,17 @@ describe('while linked', () => {
   }
 
   it.each([
-    ['连线', link],
-    ['PK', pk],
-  ])('the way out ends the %s first, and the live goes on', async (what, message) => {
+    ['连线', [link]],
+    ['PK', [link, pk]],
+  ])('the way out ends the %s first, and the live goes on', async (what, messages) => {
     await open({ LIVE_PK_STOP_LINK: fine })
     await goLive()
-    page.leavePage()
-    expect(question()?.content).toBe('确定结束直播吗？')
-    await say(message)
-    expect(question()).toBeNull()
+    for (const message of messages) {
+      page.leavePage()
+      expect(question()).not.toBeNull()
+      await say(message)
+      expect(question()).toBeNull()
+    }
     page.leavePage()
     expect(question()?.content).toBe(`确定结束${what}吗？`)
     question()?.options.onConfirm()

@@ -91,10 +91,9 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.sender.begin()
     this.preparation.begin()
     void this.prepareLive()
-    // A link that begins or ends changes what would be ended.
     this.own(
       reaction(
-        () => this.sharesScreen,
+        () => this.#goesOn,
         () => this.#question?.close(),
       ),
     )
@@ -249,16 +248,20 @@ export class BroadcasterLivePageState extends LiveRoom {
     return reply.accepted
   }
 
+  /** What the way out would end. */
+  get #goesOn(): string {
+    const link = this.layer(LinkPkState)
+    return !link?.isInLinkOrPk ? '直播' : link.phase === 'link' ? '连线' : 'PK'
+  }
+
   /** The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link. */
   leavePage(): void {
     if (this.phase === 'ending') return
     if (this.phase === 'live') {
       this.#question?.close()
       const link = this.layer(LinkPkState)
-      const isLinked = link?.isInLinkOrPk
-      const what = !isLinked ? '直播' : link.phase === 'link' ? '连线' : 'PK'
-      this.#question = showConfirmDialog(this.context, `确定结束${what}吗？`, {
-        onConfirm: () => void (isLinked ? link.stop() : this.stopLive()),
+      this.#question = showConfirmDialog(this.context, `确定结束${this.#goesOn}吗？`, {
+        onConfirm: () => void (link?.isInLinkOrPk ? link.stop() : this.stopLive()),
       })
       return
     }

@@ -149,6 +149,18 @@ it('lists those who gave for one side, also whom nobody knows', async () => {
   state.end()
 })
 
+it('keeps the list of givers open when the PK is over, until the room is left', async () => {
+  const { navigator, route } = fake.room.context
+  await fake.say(pk)
+  void fake.layer.openGivers('home')
+  await vi.dynamicImportSettled()
+  await pass(95)
+  expect(now()[0]).toBe('link')
+  expect(navigator.top).not.toBe(route)
+  fake.leave()
+  expect(navigator.top).toBe(route)
+})
+
 it('leads viewers over to the other room, and a broadcaster to the card of the other one', async () => {
   const switched = vi.fn()
   const stop = AppEventBus.on(RoomSwitchEvent, switched)

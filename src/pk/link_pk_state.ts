@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { createElement } from 'react'
 import { AppEventBus } from '../base/app_event_bus'
 import { RoomSwitchEvent } from '../base/events'
 import { LayerState } from '../live/layer'
@@ -18,9 +19,15 @@ import type {
 } from '../net/pk/link_pk_messages'
 import { LinkPkService } from '../net/pk/link_pk_service'
 import { askPatiently } from '../net/service_reply'
+import { lazyView } from '../platform/lazy_view'
 import { loggable, nativeLogInfo } from '../platform/log'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
+import { loadForSheet, showSheet } from '../ui/dialogs/sheet'
 import { tellFailure } from './invite/tell_outcome'
+
+const PkContributionList = lazyView(
+  async () => (await import('./bar/pk_contribution_list')).PkContributionList,
+)
 
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
@@ -223,6 +230,12 @@ export class LinkPkState extends LayerState {
   giversFor(side: PkSide): readonly PKRankEntry[] {
     return side === 'home' ? this.ranks.rank_list : this.ranks.other_rank
   }
+
+  /** All who have given for one side. Whoever reads it is not disturbed by the end of the PK. */
+  readonly openGivers = this.once(async (wait, side: PkSide) => {
+    if (!(await wait(loadForSheet(PkContributionList, this.context)))) return
+    this.closeAtEnd(showSheet(this.context, () => createElement(PkContributionList, { pk: this, side })))
+  })
 
   /** The room of one side, with all who are there. */
   roomOf(side: PkSide): ManagedRoom {

@@ -1,19 +1,14 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { createElement } from 'react'
 import type { PKRankEntry } from '../../net/pk/link_pk_messages'
 import type { LinkUserModel } from '../../net/pk/link_user_model'
-import { lazyView } from '../../platform/lazy_view'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
-import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkPkState, PkSide } from '../link_pk_state'
 import styles from './pk_contributor_strip.module.css'
-
-const PkContributionList = lazyView(async () => (await import('./pk_contribution_list')).PkContributionList)
 
 /** After the two have slid in, they can be read for a moment. */
 const INTRO = 4000
@@ -24,13 +19,6 @@ class StripState extends PageState {
   @observable accessor introFinished = false
   @observable accessor iconShown = true
 
-  constructor(
-    parent: PageState | PageContext,
-    private readonly pk: LinkPkState,
-  ) {
-    super(parent)
-  }
-
   protected override start(): void {
     this.after(INTRO, () => {
       this.introFinished = true
@@ -39,17 +27,11 @@ class StripState extends PageState {
       this.iconShown = false
     })
   }
-
-  readonly openContributionList = this.once(async (wait, side: PkSide) => {
-    const { pk } = this
-    if (!(await wait(loadForSheet(PkContributionList, this.context)))) return
-    this.closeAtEnd(showSheet(this.context, () => createElement(PkContributionList, { pk, side })))
-  })
 }
 
 /** Who competes, and then who has given most for them. */
 export const PkContributorStrip = observer(function PkContributorStrip({ state }: { state: LinkPkState }) {
-  const strip = usePageState(parent => new StripState(parent, state))
+  const strip = usePageState(parent => new StripState(parent))
   const { home, away } = state.message ?? {}
   if (!strip.introFinished) {
     return (
@@ -60,7 +42,7 @@ export const PkContributorStrip = observer(function PkContributorStrip({ state }
     )
   }
   const giversFor = (side: PkSide) => (
-    <Givers side={side} givers={state.giversFor(side)} onTap={() => void strip.openContributionList(side)} />
+    <Givers side={side} givers={state.giversFor(side)} onTap={() => void state.openGivers(side)} />
   )
   return (
     <div className={styles.strip}>

@@ -19,9 +19,11 @@ interface LinkControlPanelProps {
 export const LinkControlPanel = observer(function LinkControlPanel(props: LinkControlPanelProps) {
   const { route } = usePageContext()
   const { link, isPk, state } = props
+  // In its penalty a PK is decided.
+  const canBeLost = state.phase === 'intro' || state.phase === 'pk'
   return (
     <Sheet dark title={isPk ? 'PK' : '视频连线'}>
-      {isPk && <p className={styles.warning}>正在PK环节，结束会直接为负</p>}
+      {canBeLost && <p className={styles.warning}>正在PK环节，结束会直接为负</p>}
       <div className={styles.sides}>
         <Side person={link.home} colour="#c65719" />
         <span className={styles.dots}>
