@@ -1,20 +1,7 @@
 // Paying, close friends and nobility.
 import { image } from '../kit/brand.mjs'
 import { badge, card, control, rimmed, wave } from '../kit/parts.mjs'
-import {
-  blur,
-  circle,
-  emoji,
-  heart,
-  icon,
-  linear,
-  path,
-  radial,
-  shadow,
-  sparkle,
-  svg,
-  text,
-} from '../kit/svg.mjs'
+import { blur, circle, emoji, heart, icon, linear, path, radial, shadow, sparkle, svg } from '../kit/svg.mjs'
 import { emptyScene } from './home.mjs'
 
 const corner = colors => {
@@ -148,10 +135,10 @@ export const pictures = {
   [image('honey_friend_normal_bg')]: () => honeyCard(314, 339, 16),
   'assets/images/lvlive_honey_friend_guide_open_bg.jpg': () => honeyCard(375, 575, 0, { quality: 78 }),
   'assets/images/lvlive_barrage_honey_dialog_bg.jpg': () => {
-    const drawn = honeyCard(300, 290, 0, {
+    const drawn = honeyCard(300, 150, 0, {
       things: [
-        ['two-hearts', 98, 40, 104],
-        ['speech-balloon', 186, 34, 56],
+        ['two-hearts', 108, 14, 76],
+        ['speech-balloon', 172, 10, 41],
       ],
       quality: 80,
     })
@@ -159,7 +146,7 @@ export const pictures = {
       ...drawn,
       body: drawn.body.replace(
         /<\/svg>$/,
-        `${rimmed(150, 184, 27, '蜜友专属弹幕', { rim: '#B0267A', width: 5 })}${text(150, 210, 13, '开通蜜友，让 Ta 一眼看到你', { fill: '#fff', weight: 400 })}</svg>`,
+        `${rimmed(150, 124, 25, '蜜友专属弹幕', { rim: '#B0267A', width: 5 })}</svg>`,
       ),
     }
   },

@@ -13,19 +13,22 @@ export interface PageBarProps {
   onBack?: () => void
   /** White on a dark background. */
   dark?: boolean
+  /** Of the arrow in a dark bar. */
+  backSize?: number
   /** False where there is nothing to go back to. */
   showBack?: boolean
 }
 
 /** The bar at a page's top, with the space below the status bar. */
-export function PageBar({ title, actions, background, onBack, dark, showBack = true }: PageBarProps) {
+export function PageBar(props: PageBarProps) {
+  const { title, actions, background, onBack, dark, backSize = 24, showBack = true } = props
   const { route } = usePageContext()
   return (
     <header className={styles.bar} style={{ background }} data-surface={dark ? 'dark' : undefined}>
       {showBack ? (
         <IconButton
           icon={dark ? 'nav_white_back' : 'back_icon'}
-          size={dark ? 27 : [11.5, 19.5]}
+          size={dark ? backSize : [11.5, 19.5]}
           label="返回"
           samePress="back"
           onTap={() => (onBack ? onBack() : route.close())}

@@ -12,6 +12,7 @@ import styles from './live_tools.module.css'
 export const LiveTools = observer(function LiveTools({ state }: { state: AnchorPanelsState }) {
   const { room } = state
   const activities = room.layer(ActivitiesState)
+  const plays = activities?.plays ?? []
   return (
     <section className={styles.box}>
       <h2 className={styles.title}>直播工具</h2>
@@ -20,6 +21,8 @@ export const LiveTools = observer(function LiveTools({ state }: { state: AnchorP
         <Tool icon="live_share_icon" label="分享" onTap={state.shareLive} />
         <Tool icon="beauty_icon" label="美颜" onTap={() => void openBeautySheet(room)} />
         <Tool icon="camera_mirror" label="镜像" onTap={() => void room.sender.switchCameraMirror()} />
+      </div>
+      <div className={styles.tools}>
         <Tool
           icon="limit_manager"
           label="权限管理"
@@ -28,14 +31,16 @@ export const LiveTools = observer(function LiveTools({ state }: { state: AnchorP
             room.layer(PeopleState)?.showManagers()
           }}
         />
-        {activities?.plays.map(play => (
+        {plays.map(play => (
           <Tool
             key={play.play_id}
             icon={<NetworkImage url={play.play_img} width={33} height={33} fallback={null} />}
             label={play.play_name ?? ''}
-            onTap={() => void activities.openActivity(play)}
+            onTap={() => void activities?.openActivity(play)}
           />
         ))}
+        {/* Below each other, however few there are. */}
+        {plays.length < 3 && <span style={{ gridColumn: `span ${3 - plays.length}` }} />}
       </div>
     </section>
   )

@@ -19,11 +19,14 @@ interface CellProps {
   gold: number | null
   /** How many there are; one is not counted. */
   count?: number
+  /** Its name lies above its price. */
+  isOwned?: boolean
   selected: boolean
   onTap: () => void
 }
 
-function Cell({ top, note, picture, name, gold, count = 1, selected, onTap }: CellProps) {
+function Cell(props: CellProps) {
+  const { top, note, picture, name, gold, count = 1, isOwned, selected, onTap } = props
   const lastTap = useRef(Number.NEGATIVE_INFINITY)
   // The second tap of a double tap does not take the first one back. A browser's own count takes in taps elsewhere.
   const tap = ({ timeStamp }: MouseEvent) => {
@@ -35,6 +38,7 @@ function Cell({ top, note, picture, name, gold, count = 1, selected, onTap }: Ce
     <button
       type="button"
       className={styles.cell}
+      data-owned={isOwned || undefined}
       aria-pressed={selected}
       aria-label={[name, `${gold ?? 0}钻石`, count > 1 && `${count}个`, note].filter(Boolean).join('，')}
       onClick={tap}
@@ -96,6 +100,7 @@ export const BagItemCell = observer(function BagItemCell({ item, selected, onTap
       name={good.name}
       gold={good.gold}
       count={stock.left ?? 0}
+      isOwned
       selected={selected}
       onTap={onTap}
     />

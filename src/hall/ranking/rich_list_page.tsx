@@ -35,8 +35,9 @@ export const RichListPage = observer(function RichListPage() {
           background="none"
           actions={
             <IconButton
+              className={styles.rules}
               icon="giftwall_help"
-              size={24}
+              size={27}
               label="如何上榜"
               onTap={() => showRankingRules(context)}
             />

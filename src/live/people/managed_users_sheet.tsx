@@ -11,20 +11,18 @@ interface ManagedUsersSheetProps {
   home: ManagedRoom
   kind: ManagedKind
   title: string
-  /** It lies in the place of a menu. */
-  showBack?: boolean
 }
 
-/** Those who are muted, kicked or administrators in a live room. */
+/** Those who are muted, kicked or administrators in a live room, in the place of the menu that led there. */
 export const ManagedUsersSheet = observer(function ManagedUsersSheet(props: ManagedUsersSheetProps) {
-  const { home, kind, title, showBack } = props
+  const { home, kind, title } = props
   const state = usePageState(parent => new ManagedUsersState(parent, home, kind))
   return (
     <Sheet
       dark
       height={SHEET_HEIGHT}
       title={kind === 'managers' ? `${title}（${state.counts}）` : title}
-      showBack={showBack}
+      showBack
     >
       <ManagedUsers dark state={state} />
     </Sheet>

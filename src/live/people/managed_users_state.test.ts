@@ -7,7 +7,7 @@ import { type ManagedKind, ManagedUsersState } from './managed_users_state'
 
 let host: FakeHost
 const settle = () => new Promise(done => setTimeout(done))
-const group = { len: 3, total: 5, users: [1, 2, 3].map(id => ({ id, nick: `用户${id}` })) }
+const group = { len: 4, total: 5, users: [1, 2, 3].map(id => ({ id, nick: `用户${id}` })) }
 
 beforeEach(() => {
   resetApp()
@@ -73,9 +73,9 @@ it('asks before it takes an administrator back, and believes only that answer', 
     await settle()
   }
   await revoke('set_manager')
-  expect([ids(), state.counts, shownToast(state.context)]).toEqual([[1, 2, 3], '3/5', undefined])
+  expect([ids(), state.counts, shownToast(state.context)]).toEqual([[1, 2, 3], '4/5', undefined])
   await revoke('del_manager')
-  expect([ids(), state.counts, shownToast(state.context)]).toEqual([[1, 3], '2/5', '撤销成功'])
+  expect([ids(), state.counts, shownToast(state.context)]).toEqual([[1, 3], '3/5', '撤销成功'])
   expect(host.paramsOf('KADU_MNG_HANDLE')[0]).toEqual({
     action: 'del_manager',
     live_id: 'live7',

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { present } from '../../models/record'
 import { nameOf } from '../../models/user_info_model'
 import type { ActionReply, ManagedUserList, VerifyInfo } from '../../net/live/room_manage_info'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
@@ -46,10 +47,13 @@ export class ManagedUsersState extends PageState {
     return reply?.data?.[this.kind] ?? null
   }
 
-  /** How many there are, and how many the room may have. */
+  /** How many there are by the service's count, and how many the room may have. */
   get counts(): string {
     const { rows, answers } = this.list
-    return answers[0] ? `${rows.length}/${this.#groupOf(answers[0])?.total ?? 0}` : '--'
+    if (!answers[0]) return '--'
+    const { len, total, users } = this.#groupOf(answers[0]) ?? {}
+    const listed = present(users).length
+    return `${Math.max(0, (len ?? listed) - (listed - rows.length))}/${total ?? 0}`
   }
 
   /** An administrator is asked about first. `dark`: over a live room. */

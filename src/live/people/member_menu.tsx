@@ -25,7 +25,7 @@ function MemberMenu({ home }: { home: ManagedRoom }) {
   const row = (label: string, kind: ManagedKind, title: string) => (
     <SettingsRowItem
       title={label}
-      onTap={() => goOn(<ManagedUsersSheet home={home} kind={kind} title={title} showBack />)}
+      onTap={() => goOn(<ManagedUsersSheet home={home} kind={kind} title={title} />)}
     />
   )
   return (

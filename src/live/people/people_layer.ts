@@ -2,13 +2,14 @@ import { createElement, type ReactNode } from 'react'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { type LazyView, lazyView } from '../../platform/lazy_view'
+import { dialogRoute } from '../../platform/route'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import { LayerState, layer } from '../layer'
 import type { ManagedRoom } from './managed_users_state'
 
 const UserCard = lazyView(async () => (await import('./user_card')).UserCard)
 const OnlineUserSheet = lazyView(async () => (await import('./online_user_sheet')).OnlineUserSheet)
-const ManagedUsersSheet = lazyView(async () => (await import('./managed_users_sheet')).ManagedUsersSheet)
+const RoomAdminPage = lazyView(async () => (await import('./room_admin_page')).RoomAdminPage)
 
 /** A moment after the room has begun, so that the first tap finds the code there. */
 const PRELOAD = 3000
@@ -38,13 +39,17 @@ export class PeopleState extends LayerState {
 
   /** The administrators, for the broadcaster's own tools. */
   showManagers(): void {
-    const values = { home: this.room, kind: 'managers', title: '权限管理' } as const
-    void this.#open(ManagedUsersSheet, () => createElement(ManagedUsersSheet, values))
+    const build = () => createElement(RoomAdminPage, { home: this.room })
+    void this.#open(RoomAdminPage, build, { isDialog: true })
   }
 
-  readonly #open = this.latest(async (wait, view: Pick<LazyView, 'preload'>, build: () => ReactNode) => {
-    if (await wait(loadForSheet(view, this.context))) this.closeAtEnd(showSheet(this.context, build))
-  })
+  readonly #open = this.latest(
+    async (wait, view: Pick<LazyView, 'preload'>, build: () => ReactNode, { isDialog = false } = {}) => {
+      if (!(await wait(loadForSheet(view, this.context)))) return
+      const { context } = this
+      this.closeAtEnd(isDialog ? context.openOver(dialogRoute({ build })) : showSheet(context, build))
+    },
+  )
 }
 
 export const peopleLayer = layer(PeopleState)

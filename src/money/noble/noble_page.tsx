@@ -20,6 +20,7 @@ export const NoblePage = observer(function NoblePage() {
       <PageBar
         title="尊贵贵族"
         dark
+        backSize={27}
         background="#363640"
         actions={
           <Button look="plain" className={styles.rule} onTap={() => void openRule()}>

@@ -72,7 +72,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
   const state = usePageState(parent => new PkContributionListState(parent, props))
   const { list } = state
   return (
-    <Sheet dark height={386} title="本场PK贡献">
+    <Sheet dark height={386} title="本场PK贡献" className={styles.sheet}>
       <PagedListView list={list} emptyText="暂无贡献">
         <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={68}>
           {entry => (
@@ -94,6 +94,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               {state.offersFollow(entry) && (
                 <FollowToggleButton
                   uid={entry.user?.id ?? 0}
+                  className={styles.follow}
                   tellsMutual
                   name={entry.user?.nick ?? ''}
                   followsOnly

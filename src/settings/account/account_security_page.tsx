@@ -55,7 +55,7 @@ function Row({ title, onTap, children }: { title: string; onTap: () => void; chi
       {title}
       <span className={styles.value}>
         {children}
-        <ArrowIcon size={20} />
+        <ArrowIcon size={children ? 14 : 20} />
       </span>
     </button>
   )
