@@ -114,7 +114,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   }
 
   readonly prepareLive = this.latest(async wait => {
-    const reply = await wait(LiveNetManager.prepareLive(this.context))
+    const ask = () => LiveNetManager.prepareLive(this.context)
+    const reply = await wait(askPatiently(ask, () => this.alive))
     if (!reply.accepted || !reply.record.id || !reply.record.publish_addr) {
       void makeToast((!reply.accepted && reply.message) || UNREACHABLE)
       this.leavePage()

@@ -153,7 +153,7 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     const dispatcher = new RoomDispatcher(() => [this, ...this.layers.map(({ state }) => state)])
     const listening = [
       this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle)),
-      this.onLifecycle(state => state === 'resumed' && void this.#askWhetherOver()),
+      this.onLifecycle(state => state === 'resumed' && void this.askWhetherOver()),
     ]
     this.#stopListening = () => {
       for (const stop of listening) stop()
@@ -161,8 +161,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     void this.#connect(hello)
   }
 
-  /** A phone keeps nothing of what rooms tell while the app is away. */
-  readonly #askWhetherOver = this.latest(async wait => {
+  /** No room tells again what it told before the viewer came, or while the app was away. */
+  protected readonly askWhetherOver = this.latest(async wait => {
     const reply = await askUntilHeard(wait, () => LiveNetManager.fetchLiveStat(this.liveId, this.context))
     if (this.#isIn && isOver(reply)) this.onLiveEnded()
   })

@@ -11,6 +11,7 @@ import { RoomVideoState } from '../live/video/video_layer'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live/live_net_manager'
+import { askPatiently } from '../net/service_reply'
 import { hostPort } from '../platform/host_port'
 import { logInfo, nativeLogInfo } from '../platform/log'
 import { shared } from '../platform/shared'
@@ -125,7 +126,8 @@ export class RoomPageState extends LiveRoom {
     let room = this.roomInfo
     if (needsLoad) {
       nativeLogInfo('lorvan == RoomPage enterRoom loadRoomInfo.')
-      const reply = await wait(LiveNetManager.fetchHallInfos(this.liveId, this.context))
+      const ask = () => LiveNetManager.fetchHallInfos(this.liveId, this.context)
+      const reply = await wait(askPatiently(ask, () => this.active))
       if (!this.active) return
       if (!reply.accepted) return this.#onRoomMissing(reply.message)
       room = { ...reply.record, hostUid, fromLink, stayWhenOffline }
@@ -137,7 +139,10 @@ export class RoomPageState extends LiveRoom {
     this.beginLayers('early')
     const stat = await wait(LiveNetManager.fetchLiveStat(this.liveId, this.context))
     if (!this.active) return
-    if (!isOver(stat)) this.#joinRoom()
+    if (!isOver(stat)) {
+      this.#joinRoom()
+      if (!stat.accepted && !stat.answered) void this.askWhetherOver()
+    }
     // Over a room that something else covers no page comes up: it may lead to another one.
     else if (hostUid > 0 && fromLink && !stayWhenOffline && this.context.isInFront)
       AppRouter.openUserProfile(this.context, hostUid, { replace: true })

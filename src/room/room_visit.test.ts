@@ -192,6 +192,9 @@ describe('in a room', () => {
     await settle()
     expect(offline.liveEnded).toBe(false)
     expect(linkCalls()).toContain('enterRoom live2')
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } }))
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(offline.liveEnded).toBe(true)
   })
 
   it('asks whether the live goes on when the app comes back, until it is told', async () => {

@@ -53,3 +53,15 @@ it('does not take an income that did not come for none', async () => {
   await pass(0)
   expect([contributors.standIn, contributors.answers[0]?.gold_num]).toEqual(['empty', 54_900])
 })
+
+it('shows an income that takes longer than until the next question', async () => {
+  figures.mockImplementation(
+    () => new Promise(done => setTimeout(done, 7000, { dm_error: 0, gold_num: figures.mock.calls.length })),
+  )
+  fake.layer.switchPanel('gift')
+  for (let second = 0; second < 20; second++) {
+    await fake.say(gift(1))
+    await pass(1000)
+  }
+  expect(fake.layer.contributors.answers[0]?.gold_num).toBe(2)
+})

@@ -83,7 +83,9 @@ export class AnchorPanelsState extends PanelsState<BroadcasterLivePageState> {
     this.#isDue = true
     this.after(Math.max(BOOKED, this.#askedAt + RELOAD - Date.now()), () => {
       this.#isDue = false
-      if (this.panel === 'gift') this.reloadIncome()
+      // A new question would drop an answer that takes longer than this.
+      if (this.contributors.firstPage) this.#reloadSoon()
+      else if (this.panel === 'gift') this.reloadIncome()
     })
   }
 

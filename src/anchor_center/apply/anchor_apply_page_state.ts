@@ -69,7 +69,8 @@ export class AnchorApplyPageState extends PageState {
   readonly #takeUp = this.latest(async wait => {
     await wait(shared(EnvironmentSwitcher).loadEnvironment())
     const { guild_id } = this.record
-    if (!guild_id || guild_id === this.#noGuild) return
+    // Whoever has chosen meanwhile, or begun to, is not led back.
+    if (!guild_id || guild_id === this.#noGuild || this.guildId || this.isChoosing) return
     this.isGuild = true
     this.guildId = guild_id
   })

@@ -3,7 +3,7 @@ import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import type { NobleLevelProgress } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { askUntilHeard } from '../../net/service_reply'
+import { askPatiently, askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
@@ -16,7 +16,8 @@ export class NobleStripState extends UsersOwn {
   /** A new rank is soon seen on all the user's badges. */
   readonly load = this.latest(async (wait, context: PageContext) => {
     const uid = shared(UserManager).currentUser?.id ?? 0
-    const reply = await wait(UserNetManager.loadNobleLevelInfo(uid, context, { aggs: 'iconn' }))
+    const ask = () => UserNetManager.loadNobleLevelInfo(uid, context, { aggs: 'iconn' })
+    const reply = await wait(askPatiently(ask, () => this.alive))
     if (reply.accepted) {
       const { data } = reply.record
       this.progress = data

@@ -45,7 +45,8 @@ export class GiftPanelState extends GivingState {
     GiftPanel.preload().catch(() => {})
     void preloadPage('recharge')
     const shelf = usersOwn(GiftSelectionController)
-    if (!shelf.tabs) await wait(shelf.loadGifts())
+    // The panel may be open already, and wait for them.
+    if (!shelf.tabs && !shelf.loadGifts.busy) await wait(shelf.loadGifts())
     for (const gift of shelf.tabs?.[0]?.gifts?.slice(0, PAGE) ?? []) new Image().src = giftPictureUrl(gift)
   })
 

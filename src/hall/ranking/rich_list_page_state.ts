@@ -3,7 +3,7 @@ import { OwnProfile } from '../../app/session/own_profile'
 import { present } from '../../models/record'
 import { RankingNetManager } from '../../net/hall/ranking_net_manager'
 import type { RankingTab } from '../../net/hall/ranking_reply'
-import { askPatiently, type ServiceFailure } from '../../net/service_reply'
+import { askPatiently, askUntilHeard, type ServiceFailure } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/connectivity'
 import { PageState } from '../../platform/page_state'
 import { usersOwn } from '../../platform/shared'
@@ -19,14 +19,18 @@ export class RichListPageState extends PageState {
 
   protected override start(): void {
     void this.load()
-    // The own level stands there twice, and gifts have raised it.
-    void usersOwn(OwnProfile).load(this.context)
+    void this.#loadOwnLevel()
     this.own(
       onNetworkBack(() => {
         if (this.failure) void this.load()
       }),
     )
   }
+
+  /** It stands there twice, and gifts have raised it. */
+  readonly #loadOwnLevel = this.latest(async wait => {
+    await askUntilHeard(wait, () => usersOwn(OwnProfile).load(this.context))
+  })
 
   readonly load = this.latest(async wait => {
     this.failure = null

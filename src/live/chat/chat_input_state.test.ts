@@ -98,6 +98,17 @@ describe('what reaches the room', () => {
     expect(sent()).toMatchObject([{ c: '你好' }])
   })
 
+  it('takes a phone that was bound meanwhile for bound, whatever a late answer says', async () => {
+    const late = () => new Promise(done => setTimeout(done, 5000, boundTo(rules).USER_PHONE_IS_BIND))
+    host.answer(fakeServices({ USER_PHONE_IS_BIND: late }))
+    void sender.sendChat(line('一'))
+    await vi.advanceTimersByTimeAsync(4000)
+    AppEventBus.fire(new PhoneBoundEvent('13800138000'))
+    await vi.advanceTimersByTimeAsync(2000)
+    await sender.sendChat(line('二'))
+    expect(sent()).toMatchObject([{ c: '一' }, { c: '二' }])
+  })
+
   it('in their own live, broadcasters need a phone only to answer somebody', async () => {
     host.answer(fakeServices(boundTo(rules)))
     room.host = fakeUser({ id: 1001 })

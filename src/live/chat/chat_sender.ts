@@ -102,7 +102,8 @@ export class ChatSender extends PageState {
     const reply = await PhoneAccountNetManager.loadPhoneBindStatus()
     this.#loading = null
     if (!reply.accepted) return
-    this.#phoneVerified = reply.record.bind
+    // It may have been bound meanwhile.
+    this.#phoneVerified ||= reply.record.bind
     this.#chatTypeRules = reply.record.verify_phone_bind
   }
 }

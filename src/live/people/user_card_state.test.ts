@@ -98,6 +98,16 @@ it.each([
   expect([card.isLoaded, card.hasFailed]).toEqual([stays, false])
 })
 
+it('lets whoever manages the room do so also when the first answer got lost', async () => {
+  answer({ KADU_MANAGE_BUTTON_DISPLAY: null })
+  const card = await openCard()
+  await settle()
+  expect(card.canManage).toBe(false)
+  answer({})
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(card.canManage).toBe(true)
+})
+
 it('opens the chat for them alone, whatever lies below the card', async () => {
   const mentioned = vi.fn()
   const stop = AppEventBus.on(SelectItemChatEvent, mentioned)

@@ -101,7 +101,9 @@ export class UserCardState extends PageState {
   readonly #loadManageButton = this.latest(async wait => {
     const { ownUid } = this.room
     const { hostUid } = this.home
-    this.canManage ||= await wait(RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid))
+    const ask = () => RoomManageNetManager.fetchManageButtonDisplay(hostUid, ownUid, this.uid)
+    const reply = await askUntilHeard(wait, ask)
+    this.canManage ||= reply.accepted && reply.record
   })
 
   #countFollow({ uid, followed, isNew }: FollowChangeEvent): void {

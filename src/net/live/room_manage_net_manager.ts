@@ -1,7 +1,7 @@
 import { int, type RecordOf, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/page_state'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, partOfReply, type ServiceReply } from '../service_reply'
 import { BoardRankResponse } from './board_rank_response'
 import { ActionOptionsResponse, ActionReply } from './room_manage_info'
 
@@ -31,11 +31,15 @@ export class RoomManageNetManager {
     return askService('get', 'KADU_ROOM_USER_MANAGE_LIST', ActionReply, { params, context })
   }
 
-  /** Whether the viewer may manage a user in this broadcaster's room. False as well when nobody answers. */
-  static async fetchManageButtonDisplay(liveUid: number, viewerUid: number, uid: number): Promise<boolean> {
+  /** Whether the viewer may manage a user in this broadcaster's room. */
+  static async fetchManageButtonDisplay(
+    liveUid: number,
+    viewerUid: number,
+    uid: number,
+  ): Promise<ServiceReply<boolean>> {
     const params = { live_owner_id: liveUid, uid: viewerUid, operatored_id: uid }
     const reply = await askService('get', 'KADU_MANAGE_BUTTON_DISPLAY', ManageButtonReply, { params })
-    return reply.accepted && reply.record.data?.isDisplayManagebutton === 1
+    return partOfReply(reply, ({ data }) => data?.isDisplayManagebutton === 1)
   }
 
   /** What the viewer may do to a user. */

@@ -148,10 +148,11 @@ it('leads to the live of another user, unless the viewer is there already or liv
   expect(profile.isLive).toBe(false)
   current.broadcastRoom = null
   answer({ HALL_PUBLISH_NOW: null })
-  await profile.loadLiveNow()
+  void profile.loadLiveNow()
+  await pass(0)
   expect([profile.isLive, shownToast(profile.context)]).toEqual([true, '获取直播信息失败'])
   answer({ HALL_PUBLISH_NOW: refusal })
-  await profile.loadLiveNow()
+  await pass(5000)
   expect(profile.isLive).toBe(false)
 })
 

@@ -129,12 +129,14 @@ export class UserProfilePageState extends PageState {
   }
 
   readonly loadLiveNow = this.latest(async wait => {
-    const reply = await wait(UserNetManager.loadLiveNow(this.uid, this.context))
-    // Without an answer a live that was there goes on.
-    if (reply.accepted || reply.answered) this.liveInfo = reply.accepted ? reply.record.live : null
+    const ask = () => UserNetManager.loadLiveNow(this.uid, this.context)
+    let reply = await wait(ask())
     // One word about the network is enough.
-    if (reply.accepted || this.unanswered) return
-    showToast(reply.answered ? textWithCode(reply) : '获取直播信息失败', this.context)
+    if (!reply.accepted && !this.unanswered)
+      showToast(reply.answered ? textWithCode(reply) : '获取直播信息失败', this.context)
+    // Until there is an answer, a live that was there goes on.
+    if (!reply.accepted && !reply.answered) reply = await askUntilHeard(wait, ask)
+    this.liveInfo = reply.accepted ? reply.record.live : null
   })
 
   readonly loadRelation = this.latest(async wait => {
