@@ -47,17 +47,3 @@ it('are heard with each tap on what stays', async () => {
   await phone.tapOn('发送', BUSY)
   await expect.poll(() => given(phone)).toBe(BUSY.times)
 })
-
-it('save what they were about to save when a notice slides in', async () => {
-  const phone = await Phone.open('?user=1001&room=quiet')
-  await phone.openTab('我的')
-  await phone.tap('编辑个人资料')
-  await phone.tap('签名')
-  await phone.write(/^有趣的签名/, '今天也要早点下班')
-  const { x, y, width, height } = await phone.placeOf('保存')
-  await phone.host('message', '在吗', 2003)
-  await phone.app.getByRole('status').getByText('在吗').waitFor()
-  await phone.tapAt(x + width / 2, y + height / 2)
-  await phone.see('早点下班')
-  await phone.see('编辑资料')
-})

@@ -1,0 +1,26 @@
+// @vitest-environment jsdom
+import { act } from 'react'
+import { createRoot } from 'react-dom/client'
+import { expect, it, vi } from 'vitest'
+import { Navigator } from './navigator'
+import { NavigatorView } from './navigator_view'
+
+it.each([
+  ['a notice lets taps through to what it covers', false, [false, false, true]],
+  ['a cover takes all taps', true, [true, true, true]],
+])('%s, until it has been seen', async (_, blocks, expected) => {
+  vi.useFakeTimers()
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
+  const ground = document.createElement('div')
+  const root = createRoot(ground)
+  const navigator = new Navigator()
+  navigator.insertOverlay('在吗', { blocks })
+  const takesTaps = async (milliseconds: number) => {
+    await act(() => vi.advanceTimersByTimeAsync(milliseconds))
+    return ground.querySelector('[data-takes-taps]')?.textContent === '在吗'
+  }
+  await act(async () => root.render(<NavigatorView navigator={navigator} />))
+  expect([await takesTaps(0), await takesTaps(500), await takesTaps(200)]).toEqual(expected)
+  await act(async () => root.unmount())
+  vi.useRealTimers()
+})
