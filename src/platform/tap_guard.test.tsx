@@ -143,7 +143,13 @@ it.each<[string, Tap[], boolean[]]>([
   expect(await tapAll(taps)).toEqual(expected)
 })
 
-it('presses what does the same, and what lies under the finger after a swipe', async () => {
+it('presses what does the same: at once on one page, at a calm pace on the next', async () => {
   expect(await tapAll([...row('same one', 0), ...row('same other', 125)])).toEqual([true, true])
+  await openPage(5130)
+  const taps = row('same third', 250, 375, 500, 625, 1030)
+  expect(await tapAll(taps)).toEqual([false, false, false, false, true])
+})
+
+it('presses what lies under the finger after a swipe', async () => {
   expect(await tapAll([{ at: 9000, way: 60 }, ...row('new', 4400)])).toEqual([false, true])
 })

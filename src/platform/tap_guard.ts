@@ -31,9 +31,10 @@ const samePress = ({ control }: Press) => control?.getAttribute('data-same-press
 
 /** The press means what the finger began with, if something else has come there since. */
 function follow(press: Press, before: Press, onOtherPage: boolean): void {
+  if (press.control === before.control || press.control?.hasAttribute('data-any-press')) return
   const isCalm = press.at - before.at >= SEEN.pause
   const doesSame = samePress(press) !== null && samePress(press) === samePress(before)
-  if (press.control === before.control || (doesSame && (isCalm || !onOtherPage))) return
+  if (doesSame && (isCalm || !(onOtherPage || before.strayedAt))) return
   // What it tapped is still there: it aims at a neighbour.
   if (controlOf(document.elementFromPoint(before.x, before.y)) === before.control) return
   const strayedAt = before.strayedAt ?? press.at
@@ -113,7 +114,7 @@ class TapGuard {
  * Keeps the taps of a finger that goes on from what has come or gone under it meanwhile: they neither press nor take the
  * focus. Swipes go on, and so do the clicks of keys and screen readers, which know their target. Spread what it gives on
  * the element around all pages. Where one control takes the place of another that does the same, both have the same
- * `data-same-press`.
+ * `data-same-press`: on one page quick taps go on, on the next one calm ones. What does no harm has `data-any-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())

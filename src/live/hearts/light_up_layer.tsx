@@ -21,7 +21,13 @@ export const lightUpLayer = layer(LightUpLayerState, {
       <>
         <canvas ref={canvas} className={styles.hearts} style={size} aria-hidden />
         {!state.room.isOwn && (
-          <button type="button" className={styles.area} aria-label="点赞" onClick={() => state.sendLike()} />
+          <button
+            type="button"
+            className={styles.area}
+            data-any-press
+            aria-label="点赞"
+            onClick={() => state.sendLike()}
+          />
         )}
       </>
     )
