@@ -12,6 +12,7 @@ import { giftComboLayer } from '../combo_layer'
 // The layer loads it when the panel opens.
 import './gift_panel'
 import { type GiftPanelState, giftPanelLayer } from './gift_panel_layer'
+import { GiftSelectionController } from './gift_selection_controller'
 import { OpenPanelState } from './open_panel_state'
 
 const gifts = [
@@ -310,6 +311,21 @@ it('opens where the user was last, with the same gift, as far as it is still the
   panel.context.route.close()
   await open({ only: 'bag' })
   expect(panel.choice.tabs).toEqual([])
+})
+
+it('asks once for what comes late, and for the bag as soon as there is one', async () => {
+  panel.context.route.close()
+  await pass()
+  usersOwn(GiftSelectionController).tabs = null
+  let answerLate = (_: unknown) => {}
+  answer({ BUSI_GIFT_LIST: () => new Promise(done => (answerLate = done)) })
+  fake.host.calls.length = 0
+  await open({ only: 'bag' })
+  await pass(3000)
+  answerLate({ ...accepted, tabs })
+  await pass()
+  const asked = ['BUSI_GIFT_LIST', 'BUSI_BAG_GOOD_SUMMARY'].map(key => fake.host.paramsOf(key).length)
+  expect(asked).toEqual([1, 1])
 })
 
 it('tells the next user nothing of the last one, and takes nothing from them', async () => {
