@@ -42,6 +42,7 @@ const STOP_PATIENCE = 3000
 
 /** One show of the user's own, from the first look into the camera to its end. */
 export class BroadcasterLivePageState extends LiveRoom {
+  override readonly isOwn = true
   readonly sender = new RoomVideoSenderState(this, () => this.startPreview())
   readonly preparation = new StartLivePageState(this)
   /** Null until the platform has given the live its id and its address. */

@@ -42,6 +42,8 @@ interface RunningLayer {
  */
 export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   readonly openedAt = Date.now()
+  /** This is the broadcaster's page. */
+  readonly isOwn: boolean = false
   /** The layers at work, from the back to the front. */
   @observableRef accessor layers: readonly RunningLayer[] = []
   /** What the page itself does with messages. */
@@ -95,8 +97,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
     return shared(UserManager).currentUser?.id ?? 0
   }
 
-  /** This is the broadcaster's page. */
-  get isOwn(): boolean {
+  /** The user broadcasts here. They may watch themselves as a viewer, from another phone. */
+  get isHost(): boolean {
     return this.hostUid === this.ownUid
   }
 

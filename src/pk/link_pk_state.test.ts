@@ -6,7 +6,7 @@ import { RoomSwitchEvent } from '../base/events'
 import { fakeServices } from '../testing/fake_host'
 import { startState } from '../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../testing/fake_room'
-import { fakeUser, logInAs } from '../testing/fake_user'
+import { fakeUser } from '../testing/fake_user'
 import { PkContributionListState } from './bar/pk_contribution_list'
 import { PkResultOverlay } from './bar/pk_result_overlay'
 import { linkPkLayer } from './link_pk_layer'
@@ -170,7 +170,7 @@ it('leads viewers over to the other room, and a broadcaster to the card of the o
   fake.layer.tapPicture('away')
   expect([navigator.stack.length, showPerson.mock.calls]).toEqual([2, []])
   navigator.top?.close()
-  logInAs(fakeUser({ id: 1 }))
+  Object.assign(fake.room, { isOwn: true })
   fake.layer.tapPicture('away')
   expect(navigator.stack).toHaveLength(1)
   const home = { hostUid: 2, liveId: 'live2' }

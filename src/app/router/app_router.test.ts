@@ -5,7 +5,7 @@ import { roomInfoForRoomId } from '../../models/room_info'
 import { pageRoute } from '../../platform/route'
 import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
-import { fakePage, fakePages } from '../../testing/fake_page'
+import { fakePage, fakePages, shownToast } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import * as dialog from '../../ui/dialogs/confirm_dialog'
 import { CurrentRoom } from '../session/current_room'
@@ -40,6 +40,7 @@ it('stays where it is without a room id, in that room already, and during a broa
   AppRouter.openLiveRoom(page, 'a1', 'push')
   shared(CurrentRoom).broadcastRoom = { dm_error: 0, error_msg: null, slot: 1, id: 'b1', publish_addr: '' }
   AppRouter.openLiveRoom(page, 'a2', 'push')
+  expect(shownToast(page)).toBe('当前在直播中，无法跳转哦~')
   await vi.runAllTimersAsync()
   expect(page.navigator.stack).toHaveLength(1)
   expect(asked).not.toHaveBeenCalled()

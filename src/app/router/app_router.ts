@@ -14,6 +14,9 @@ import { CurrentRoom } from '../session/current_room'
 import { UserManager } from '../session/user_manager'
 import { hasPage, newPage, type PageName, type PageValues, preloadPage, type ValuesOf } from './pages'
 
+/** For broadcasters who tap what leads to another live. */
+export const STAYS_LIVE = '当前在直播中，无法跳转哦~'
+
 /** How long a tapped room waits for its page, which gives its stream a start. */
 const ROOM_PAGE_DELAY = 200
 
@@ -110,8 +113,8 @@ export class AppRouter {
   }
 
   /**
-   * Opens a live room by its id. Nothing happens while the user is live. A user who watches that room returns to it; one
-   * who watches another is asked first. Over a page that must stay it opens as over any other, and leads back to it.
+   * Opens a live room by its id. Whoever is live stays there, and is told so. A user who watches that room returns to
+   * it; one who watches another is asked first. Over a page that must stay it opens as over any other, and leads back to it.
    */
   static openLiveRoom(
     context: PageContext,
@@ -121,7 +124,8 @@ export class AppRouter {
   ): void {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     const { mustStay } = context.navigator
-    if (!roomId || broadcastRoom) return
+    if (!roomId) return
+    if (broadcastRoom) return showToast(STAYS_LIVE, context)
     if (watchedRoom?.room_id === roomId && !mustStay) {
       AppRouter.popToRoom(context)
       return

@@ -194,8 +194,7 @@ it('tells the platform of what was sent, also again, and of what was refused', a
 })
 
 it("has no button in a live of one's own but that in the panel, where nothing is counted", async () => {
-  logInAs(fakeUser({ id: 1 }))
-  await pass()
+  Object.assign(fake.room, { isOwn: true })
   const gift = { ...panel.choice.giftPages[0]?.[0] } as never
   fake.layer.offerAgain(gift, Promise.resolve('more'), 0)
   panel.selectGift(gift, 0)

@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { UserManager } from '../../app/session/user_manager'
 import { dialogRoute, pageRoute } from '../../platform/route'
-import { shared } from '../../platform/shared'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
@@ -55,7 +53,7 @@ it('tells only the newest news, and nobody of their own luck', async () => {
 
 it("tells a broadcaster only the newest of their viewers' prizes, with a rest between", async () => {
   const room = new FakeLiveRoom(fakePage('live'), [prizesLayer])
-  room.host = shared(UserManager).currentUser
+  room.isOwn = true
   room.begin()
   const { navigator, route } = room.context
   const prizes = room.layer(PrizesState)

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { STAYS_LIVE } from '../../app/router/app_router'
 import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { appLifecycle } from '../../platform/app_lifecycle'
@@ -64,7 +65,7 @@ export class BroadcastBannerController extends LayerState {
 
   #goTo(liveId: string): void {
     const { room } = this
-    if (!room.goToRoom) showToast('当前在直播中，无法跳转哦~', this.context)
+    if (!room.goToRoom) showToast(STAYS_LIVE, this.context)
     else if (liveId !== room.liveId) room.goToRoom(liveId, 'broadcast')
   }
 }

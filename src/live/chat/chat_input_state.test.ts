@@ -111,7 +111,7 @@ describe('what reaches the room', () => {
 
   it('in their own live, broadcasters need a phone only to answer somebody', async () => {
     host.answer(fakeServices(boundTo(rules)))
-    room.host = fakeUser({ id: 1001 })
+    room.isOwn = true
     await sender.sendChat(line('大家好'))
     await sender.sendChat(line('@阿澈 你好', { mention }))
     expect(sent()).toMatchObject([{ c: '大家好' }])

@@ -83,15 +83,15 @@ export class ChatInputState extends PageState {
   })
 
   #loadRelation = this.once(async wait => {
-    const { hostUid, ownUid, isOwn } = this.options.room
-    if (isOwn || !hostUid) return
+    const { hostUid, ownUid, isHost } = this.options.room
+    if (isHost || !hostUid) return
     this.isHoneyFriend = await wait(HoneyFriendManager.queryIsHoneyFriend(hostUid, ownUid, this.context))
   })
 
   /** Nobody is their own close friend. */
   get types(): readonly BarrageType[] {
     const all = barrageKinds.map((_, type) => type as BarrageType)
-    return this.options.room.isOwn ? all.filter(type => type !== BarrageType.honeyBarrage) : all
+    return this.options.room.isHost ? all.filter(type => type !== BarrageType.honeyBarrage) : all
   }
 
   @computed get placeholder(): string {

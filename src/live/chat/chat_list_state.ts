@@ -113,10 +113,10 @@ export class RoomChatListState extends PageState {
 
   /** Whoever is no close friend yet sees what it takes. Where nobody says whether they are, the album does later. */
   readonly openPrivateAlbum = this.once(async wait => {
-    const { hostUid: uid, ownUid, liveId, isOwn, host: user } = this.room
+    const { hostUid: uid, ownUid, liveId, isHost, host: user } = this.room
     if (!uid) return
     const isStillHere = this.context.markPlace()
-    const isFriend = isOwn || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
+    const isFriend = isHost || (await wait(HoneyFriendManager.queryIsHoneyFriend(uid, ownUid, this.context)))
     if (!(await wait(isStillHere()))) return
     if (isFriend !== false) {
       AnalyticsTracker.trackClick({ eid: 'live_dish_click', live_id: liveId, live_uid: uid, source: 'live' })

@@ -25,7 +25,7 @@ export const hostBarLayer = layer(HostBarState, {
         host={room.host}
         income={dayIncome.income}
         onOpen={() => room.showPerson(room.host, { pos: 1 })}
-        onFollow={room.followHost && (() => room.followHost?.() ?? Promise.resolve(false))}
+        onFollow={room.isHost ? undefined : () => room.followHost?.() ?? Promise.resolve(false)}
       />
     </div>
   ),
