@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppRouter } from '../app/router/app_router'
 import { AppEventBus } from '../base/app_event_bus'
-import { DiscoveryVisibleEvent, HomeTabChangedEvent } from '../base/events'
+import { DiscoveryVisibleEvent } from '../base/events'
 import type { PageContext } from '../platform/page_state'
+import { pageRoute } from '../platform/route'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { fakeUser, logInAs } from '../testing/fake_user'
@@ -70,6 +71,7 @@ beforeEach(() => {
   logInAs(fakeUser({ gender: 1 }))
   host = fakeHost()
   page = fakePage('/main')
+  page.route.part = 'discovery'
   Object.assign(pictures, { asked: [], dropped: [] })
 })
 afterEach(() => {
@@ -93,9 +95,6 @@ it('shows who has something to show, and reports the card that is looked at', as
   expect(pictures.asked.some(address => address.includes('https://c/4'))).toBe(true)
   await pass(1000)
   expect(seen()).toEqual(['[{"card_type": user, "card_id": 3, "card_uid": 3, "pos": 0}]'])
-  AppEventBus.fire(new HomeTabChangedEvent('mine'))
-  await pass()
-  expect(tab.isInFront).toBe(false)
 })
 
 it('asks for the next cards and pictures ahead of the finger, and drops those that it has passed', async () => {
@@ -150,12 +149,15 @@ it('keeps the cards when a refresh is refused, and says why', async () => {
   expect(shownToast(page)).toBe('1001 太快了')
 })
 
-it('reports the first card also when the user looked elsewhere meanwhile', async () => {
+it('reports no card that nobody can see, and the first one when it is seen at last', async () => {
   await open(people(1, 2))
-  AppEventBus.fire(new HomeTabChangedEvent('mine'))
+  page.route.part = 'mine'
+  await pass(1000)
+  page.route.part = 'discovery'
+  const profile = page.navigator.push(pageRoute({ build: () => null }))
   await pass(1000)
   expect(seen()).toEqual([])
-  AppEventBus.fire(new HomeTabChangedEvent('discovery'))
+  profile.close()
   await pass(1000)
   expect(seen()).toHaveLength(1)
 })

@@ -4,7 +4,7 @@ import { preloadPage } from '../app/router/pages'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
-import { DiscoveryVisibleEvent, HomeTabChangedEvent } from '../base/events'
+import { DiscoveryVisibleEvent } from '../base/events'
 import { present } from '../models/record'
 import { roomInfoForRoomId } from '../models/room_info'
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
@@ -66,16 +66,17 @@ export class DiscoveryTabState extends PageState {
   )
   /** Counts the first pages: with each one the cards begin anew. */
   @observable accessor round = 0
-  @observable accessor isInFront = true
   #wanted = this.filter.wanted
   /** The user went elsewhere before the card in view had been reported. */
   #isUnreported = false
 
   protected override start(): void {
-    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
-      this.isInFront = tabKey === 'discovery'
-      if (this.isInFront && this.#isUnreported) this.after(FIRST_REPORT, this.#reportSeen)
-    })
+    this.own(
+      reaction(
+        () => this.#isSeen,
+        isSeen => isSeen && this.#isUnreported && this.after(FIRST_REPORT, this.#reportSeen),
+      ),
+    )
     this.own(reaction(() => this.list.answers[0], this.#beginAnew))
     this.own(reaction(() => this.#place, this.#loadAhead, { equals: compareShallow }))
     this.own(onNetworkBack(() => this.#loadAhead(this.#place)))
@@ -95,6 +96,15 @@ export class DiscoveryTabState extends PageState {
     void like.load(LIKE)
     this.own(() => like.clear())
     for (const page of ['userProfile', 'privateChat'] as const) void preloadPage(page)
+  }
+
+  /** Whether it is the page that the home page shows. */
+  get isInFront(): boolean {
+    return this.context.route.part === 'discovery'
+  }
+
+  get #isSeen(): boolean {
+    return this.isInFront && !this.context.isCovered
   }
 
   readonly scrollToFirstCard = (): void => {
@@ -179,7 +189,7 @@ export class DiscoveryTabState extends PageState {
   readonly #reportSeen = (): void => {
     const position = this.pager.page
     const uid = this.list.rows[position]?.user.id
-    this.#isUnreported = !this.isInFront
+    this.#isUnreported = !this.#isSeen
     if (uid === undefined || this.#isUnreported) return
     // As the statistics read it: no JSON.
     const infos = `[{"card_type": user, "card_id": ${uid}, "card_uid": ${uid}, "pos": ${position}}]`

@@ -125,7 +125,10 @@ export class AppRouter {
     const { watchedRoom, broadcastRoom } = shared(CurrentRoom)
     const { mustStay } = context.navigator
     if (!roomId) return
-    if (broadcastRoom) return showToast(STAYS_LIVE, context)
+    if (broadcastRoom) {
+      showToast(STAYS_LIVE, context)
+      return
+    }
     if (watchedRoom?.room_id === roomId && !mustStay) {
       AppRouter.popToRoom(context)
       return

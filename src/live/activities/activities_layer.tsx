@@ -90,7 +90,7 @@ export class ActivitiesState extends PlayState {
     const { play_id, play_url } = play
     void this.#markOpened(play)
     const place = { live_id: room.liveId, live_uid: room.hostUid }
-    AnalyticsTracker.trackClick({ eid: 'live_play_click', play_id, ...place })
+    AnalyticsTracker.trackClick({ eid: 'live_play_click', play_id: play_id ?? 0, ...place })
     if (!play_url) return
     const address = withQuery(play_url, `liveid=${room.liveId}&live_ownerid=${room.hostUid}`)
     const asked = UrlBuilder.withCommonParams(address).catch(() => '')

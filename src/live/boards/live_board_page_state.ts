@@ -11,7 +11,8 @@ export class LiveBoardPageState extends PageState {
   #tracked = 0
 
   protected override start(): void {
-    this.after(SEEN_AFTER, () => this.#track(this.#tracked))
+    // Whatever tab is shown by then, a board begins with its first.
+    this.after(SEEN_AFTER, () => this.#tell(0))
   }
 
   /** Also for a tab that is shown already. */
@@ -27,6 +28,10 @@ export class LiveBoardPageState extends PageState {
 
   #track(tab: number): void {
     this.#tracked = tab
+    this.#tell(tab)
+  }
+
+  #tell(tab: number): void {
     AnalyticsTracker.trackClick({ eid: 'live_board_show', tab_key: String(tab + 1) })
   }
 }

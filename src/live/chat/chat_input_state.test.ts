@@ -189,6 +189,8 @@ describe('what reaches the room', () => {
 it('keeps the unsent text, and the kind for the same room', async () => {
   const first = await open()
   expect([first.placeholder, first.quickPhrases]).toEqual(['说点好听的', ['晚上好', '666']])
+  first.phrases = ['666']
+  expect(first.quickPhrases).toEqual([])
   first.changeText('写到一半')
   first.select(BarrageType.rocketBarrage)
   expect([first.placeholder, first.quickPhrases, first.maxLength]).toEqual(['和大家说点什么', [], 15])

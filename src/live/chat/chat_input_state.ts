@@ -110,8 +110,9 @@ export class ChatInputState extends PageState {
     return `${length}/${Math.max(length, BARRAGE_LIMIT)}`
   }
 
+  /** One alone is no choice. */
   get quickPhrases(): readonly string[] {
-    return this.selected === BarrageType.publicChat ? this.phrases : []
+    return this.selected === BarrageType.publicChat && this.phrases.length > 1 ? this.phrases : []
   }
 
   /** One backspace takes a mention away whole. */
