@@ -35,6 +35,8 @@ const UNREACHABLE = '服务器似乎开小差了，请检查网络连接~'
 const NO_CAMERA = '相机还没有打开，请稍候'
 const NETWORK = { mobile: '您现在使用的是移动网络！', wifi: '您现在使用的是WIFI！', connected: '', none: '' }
 const PROBE = 5000
+/** A host that forgets a question is asked the next one. */
+const PROBE_PATIENCE = 15_000
 /** A live can do without its place. */
 const PLACE_PATIENCE = 3000
 /** A stop that hangs keeps nobody on the page. */
@@ -228,7 +230,8 @@ export class BroadcasterLivePageState extends LiveRoom {
 
   /** One at a time: on a bad network an answer takes longer than until the next probe. */
   readonly probeNetwork = this.once(async wait => {
-    const status = await wait(this.sender.getNetworkStatus())
+    const forgotten = pause(PROBE_PATIENCE).then(() => null)
+    const status = await wait(Promise.race([this.sender.getNetworkStatus(), forgotten]))
     // The host spells it like this.
     this.networkQuality = status ? String(status.stauts ?? '良好') : '--'
   })

@@ -175,6 +175,8 @@ describe('failures', () => {
     await answer(-1, refusal)
     expect([shownToast(owner.context), list.isLoadingMore]).toEqual([undefined, false])
     void list.refresh()
+    // By itself, in the place of the one that was pulled for.
+    void list.load()
     await failAll()
     expect([shownToast(owner.context), ids()]).toEqual(['网络请求失败', [1, 2, 3]])
   })

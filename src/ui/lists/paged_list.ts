@@ -49,6 +49,8 @@ type RowChange<Row> = (row: Row) => Row | null
 
 /** A page under way. */
 interface Load<Row> {
+  /** The user has asked for it, or for one whose place it took. */
+  isAwaited: boolean
   /** What became of single rows since it was asked for: its answer does not know that. */
   changes: [Key, RowChange<Row>][]
   /** Of a first page that came while the reader was further down. */
@@ -170,7 +172,7 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     isAwaited: boolean,
     take: (reply: ServiceReply<Reply>, load: Load<Row>) => void,
   ): Promise<void> {
-    const load: Load<Row> = { changes: [] }
+    const load: Load<Row> = { isAwaited: isAwaited || !!this[page]?.isAwaited, changes: [] }
     this[page] = load
     const counts = () => this.owner.alive && this[page] === load
     const reply = await askPatiently(() => this.source.ask(start), counts)
@@ -178,7 +180,7 @@ export class PagedList<Row, Reply = unknown, Start = number> {
     runInAction(() => {
       this[page] = null
       take(reply, load)
-      if (!reply.accepted) this.#tell(reply, isAwaited)
+      if (!reply.accepted) this.#tell(reply, load.isAwaited)
     })
   }
 
