@@ -33,8 +33,10 @@ export class RankPeriodListState extends PageState {
     void this.list.load().then(this.options.onReady)
   }
 
+  /** As the list has them, where it does: nobody has two levels on one page. */
   get me() {
-    return shared(UserManager).currentUser
+    const me = shared(UserManager).currentUser
+    return this.list.rows.find(({ user }) => user?.id === me?.id)?.user ?? me
   }
 
   /** From 1; 0 for a user who is not on the list, null while nobody knows. */

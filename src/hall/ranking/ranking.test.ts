@@ -31,7 +31,11 @@ it('has the periods of the last ranking of users, also after a refusal', async (
 })
 
 it.each([
-  ['on the list', { dm_error: 0, data: [{ user: { id: 5 } }, { user: null }, { user: { id: 1001 } }] }, 3],
+  [
+    'on the list',
+    { dm_error: 0, data: [{ user: { id: 5 } }, { user: null }, { user: { id: 1001, level: 19 } }] },
+    3,
+  ],
   ['outside it', { dm_error: 0, data: [{ user: { id: 5 } }] }, 0],
   ['on an empty one', { dm_error: 0 }, 0],
   ['after a refusal', { dm_error: 5, error_msg: '榜单维护中' }, null],
@@ -45,7 +49,7 @@ it.each([
     return state
   }
   const state = await open(true)
-  expect(state.ownPlace).toBe(place)
+  expect([state.ownPlace, state.me?.level === 19]).toEqual([place, place === 3])
   // Nobody hears of what fails on a page that they don't see.
   const messages = [state, await open(false)].map(({ context }) => shownToast(context))
   expect(messages).toEqual([place === null ? '榜单维护中' : undefined, undefined])

@@ -27,7 +27,7 @@ export class RichListPageState extends PageState {
     )
   }
 
-  /** It stands there twice, and gifts have raised it. */
+  /** Gifts have raised it. */
   readonly #loadOwnLevel = this.latest(async wait => {
     await askUntilHeard(wait, () => usersOwn(OwnProfile).load(this.context))
   })
