@@ -129,7 +129,7 @@ describe('the search', () => {
     await phone.see('搜索历史')
     await phone.tap('清空搜索历史')
     await phone.tap('确认')
-    await phone.app.getByText('搜索历史').waitFor({ state: 'detached' })
+    await phone.app.getByText('搜索历史', { exact: true }).waitFor({ state: 'detached' })
     expect(phone.errors).toEqual([])
   })
 })
