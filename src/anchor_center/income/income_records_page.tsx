@@ -61,7 +61,7 @@ const ROW_HEIGHT = 36
 const Contributors = observer(function Contributors({ state }: { state: IncomeRecordsPageState }) {
   const { contributors: list } = state
   return (
-    <>
+    <section className={styles.page}>
       <div className={styles.cells}>
         <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
       </div>
@@ -71,7 +71,7 @@ const Contributors = observer(function Contributors({ state }: { state: IncomeRe
           {row => <CoinRecordRow name={row?.userInfo?.nick} amount={row?.month_contribution} />}
         </LongList>
       </PagedListView>
-    </>
+    </section>
   )
 })
 
@@ -79,7 +79,7 @@ const Contributors = observer(function Contributors({ state }: { state: IncomeRe
 const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPageState }) {
   const { days: list } = state
   return (
-    <>
+    <section className={styles.page}>
       <div className={styles.cells}>
         <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
         <LiveStatCell
@@ -98,7 +98,7 @@ const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPag
           {row => <CoinRecordRow name={row?.date} middle={row?.duration} amount={row?.income} />}
         </LongList>
       </PagedListView>
-    </>
+    </section>
   )
 })
 

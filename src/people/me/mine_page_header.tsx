@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { CSSProperties } from 'react'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { GenderIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
@@ -22,7 +23,10 @@ export const MinePageHeader = observer(function MinePageHeader({ state }: { stat
           <p className={styles.id}>星澜号：{user?.id}</p>
         </div>
       </div>
-      <div className={styles.counts}>
+      <div
+        className={styles.counts}
+        style={{ '--digits': `${followingCount}${fansCount}`.length } as CSSProperties}
+      >
         <CountItem label="关注" count={followingCount} onTap={() => state.openRelation('followings')} />
         <span className={styles.divider} />
         <CountItem label="粉丝" count={fansCount} onTap={() => state.openRelation('fans')} />

@@ -17,7 +17,7 @@ it.each([
   ['it is cut already', 5, 100, 12, 390],
 ])('a part of the next item is seen where %s', (_, count, width, gap, rowWidth) => {
   const seen = seenOfNext(count, width, gap, rowWidth)
-  expect(seen).toBeGreaterThan(0.3)
+  expect(seen).toBeGreaterThan(0.15)
   expect(seen).toBeLessThan(0.8)
 })
 

@@ -1,8 +1,10 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** So much of the next item leads on. With less nobody sees it, and with more the row seems to end with it. */
+/** So much of the next item leads on best. With less than a little nobody sees it, and with more the row seems to end. */
 const PART = 0.4
-const [LEAST, MOST] = [0.3, 0.8]
+const [LITTLE, LEAST, MOST] = [0.15, 0.3, 0.8]
+/** How much smaller than designed a gap may get. */
+const TIGHTEST = 0.4
 
 interface Item {
   /** From the start of the row. */
@@ -13,14 +15,15 @@ interface Item {
 /** The gap with which the edge of a row cuts an item, and does not fall between two of them. */
 export function gapThatLeadsOn(items: readonly Item[], rowWidth: number, gap: number): number {
   const next = items.findIndex(({ start, width }) => start + width > rowWidth + 1)
-  const gapFor = (place: number) => {
-    const { start = 0, width = 0 } = items[place] ?? {}
-    return gap + (rowWidth - start - PART * width) / place
+  const seenOf = (place: number, by = gap) => {
+    const { start = 0, width = 1 } = items[place] ?? {}
+    return (rowWidth - start - place * (by - gap)) / width
   }
-  const { start = 0, width = 1 } = items[next] ?? {}
-  const seen = (rowWidth - start) / width
-  if (next < 1 || (seen > LEAST && seen < MOST)) return gap
-  return gapFor(next) >= 0 || next === 1 ? Math.max(0, gapFor(next)) : gapFor(next - 1)
+  const gapFor = (place: number) => gap + ((seenOf(place) - PART) * (items[place]?.width ?? 0)) / place
+  if (next < 1 || (seenOf(next) > LEAST && seenOf(next) < MOST)) return gap
+  const tightest = TIGHTEST * gap
+  if (gapFor(next) >= tightest) return gapFor(next)
+  return next === 1 || seenOf(next, tightest) > LITTLE ? tightest : gapFor(next - 1)
 }
 
 /** For the `ref` of a row that scrolls aside: whatever the screen's width, a part of the first item beyond it is seen. */
