@@ -30,6 +30,21 @@ it.each([
   expect(ask).toHaveBeenCalledTimes(Number(!answer.answered))
 })
 
+it('takes effect also when a busy platform had first refused to say whether it was done', async () => {
+  const ask = vi.fn(async (): Promise<ServiceReply<boolean>> => accepted(true))
+  ask.mockResolvedValueOnce(failed(true, '服务繁忙'))
+  const reply = await sendChange({
+    about: 'x',
+    send: async () => failed(false),
+    ask,
+    isDone: is => is,
+    onDone,
+  })
+  expect([reply.accepted, onDone.mock.calls.length]).toEqual([false, 0])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(onDone).toHaveBeenCalledTimes(1)
+})
+
 it('is told as failed while nobody knows, and takes effect when somebody does, unless a newer one went out', async () => {
   const ask = vi.fn(async (): Promise<ServiceReply<boolean>> => failed(false))
   const lost = () =>

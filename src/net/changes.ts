@@ -47,7 +47,7 @@ export class Changes extends UsersOwn {
     if (!this.alive) return GONE
     const outcome = found?.accepted && isDone(found.record) ? found : reply
     if (outcome.accepted) onDone?.(outcome.record)
-    else if (found && !found.accepted && !found.answered && ask && onDone) {
+    else if (found && !found.accepted && ask && onDone) {
       const seek = this.latest(async wait => {
         await wait(pauseForNetwork(UNTIL_HEARD.rest))
         const late = await askUntilHeard(wait, ask)
@@ -61,8 +61,8 @@ export class Changes extends UsersOwn {
 
 /**
  * Sends a change that is neither a payment nor a letter. A refusal is for the caller to tell. When the answer gets lost,
- * the platform is asked whether it was done; without an answer to that either it counts as failed, and is asked for
- * again until somebody knows.
+ * the platform is asked whether it was done; where it does not say it counts as failed, and is asked for again until
+ * somebody knows.
  */
 export function sendChange<Sent, Found = never>(
   change: Change<Sent, Found>,
