@@ -42,3 +42,19 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.see('主播等级')
   expect(phone.errors).toEqual([])
 })
+
+it('chooses a guild on a short phone with a home line', async () => {
+  const phone = await Phone.open('?user=3001&platform=ios&insets=20,34', { width: 360, height: 640 })
+  await phone.openTab('我的')
+  await phone.tap('成为主播')
+  await phone.tap('成为公会主播')
+  await phone.inFront(phone.app.getByLabel('公会ID')).waitFor()
+  // The tap that brought the form did not hand it in.
+  expect(await phone.app.getByText('请输入正确的公会ID').count()).toBe(0)
+  const { y, height } = await phone.placeOf(phone.app.getByText('《星澜直播服务》'))
+  expect(y + height).toBeLessThanOrEqual(640 - 34)
+  await phone.write('公会ID', '1001')
+  await phone.tap('下一步')
+  await phone.see('验证手机')
+  expect(phone.errors).toEqual([])
+})
