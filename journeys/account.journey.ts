@@ -18,6 +18,8 @@ it('changes a phone, which the account shows at once', async () => {
   // Who looks elsewhere meanwhile finds the countdown, and can use the code.
   await phone.see(/^\d+s$/)
   await phone.page.keyboard.press('Escape')
+  // It lies over the button of the page below.
+  await phone.app.getByText('验证码已发送').waitFor({ state: 'detached' })
   await phone.tap(rowOf(phone, /^更换手机号码/))
   await phone.see(/^\d+s$/)
   await phone.write('验证码', '000000')
