@@ -11,6 +11,8 @@ export type InitialRoute = '/main' | '/login' | '/young'
 
 /** Youth mode wins over a session. State that cannot be read counts as off, and as nobody logged in. */
 export async function chooseInitialRoute(): Promise<InitialRoute> {
+  // Most starts lead there: its code comes while the settings are read.
+  void preloadPage('/main')
   if (await orFalse(shared(YouthModeManager).loadState())) return '/young'
   if (await orFalse(restoreSession())) return '/main'
   void preloadPage('/login')

@@ -20,7 +20,6 @@ export async function startApp(route: InitialRoute, initialized: Promise<unknown
   createRoot(root, { onCaughtError: onViewError, onUncaughtError: onViewError }).render(
     <NavigatorView navigator={navigator} />,
   )
-  if (route === '/login') void preloadPage('/main')
   setTimeout(() => {
     // The login page at a session's end, and whoever the user taps.
     for (const next of ['/login', 'userProfile'] as const) void preloadPage(next)
