@@ -10,8 +10,8 @@ export interface OverlayEntry {
 interface Overlay {
   id: number
   node: ReactNode
-  /** It takes every tap from the first moment. Others come by themselves, and are not meant so soon. */
-  blocks: boolean
+  /** Until it has been seen, taps go through to what it covers. */
+  comesByItself: boolean
 }
 
 /** The stack of pages, sheets and dialogs. The first route is never removed, only replaced. */
@@ -101,9 +101,9 @@ export class Navigator {
     return true
   }
 
-  insertOverlay(node: ReactNode, { blocks = false } = {}): OverlayEntry {
+  insertOverlay(node: ReactNode, { comesByItself = false } = {}): OverlayEntry {
     const id = this.#nextOverlay++
-    this.overlays = [...this.overlays, { id, node, blocks }]
+    this.overlays = [...this.overlays, { id, node, comesByItself }]
     return {
       remove: () => {
         this.overlays = this.overlays.filter(entry => entry.id !== id)

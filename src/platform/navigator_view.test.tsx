@@ -6,15 +6,15 @@ import { Navigator } from './navigator'
 import { NavigatorView } from './navigator_view'
 
 it.each([
-  ['a notice lets taps through to what it covers', false, [false, false, true]],
-  ['a cover takes all taps', true, [true, true, true]],
-])('%s, until it has been seen', async (_, blocks, expected) => {
+  ['a notice lets taps through to what it covers until it has been seen', true, [false, false, true]],
+  ['a cover takes all taps', false, [true, true, true]],
+])('%s', async (_, comesByItself, expected) => {
   vi.useFakeTimers()
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
   const ground = document.createElement('div')
   const root = createRoot(ground)
   const navigator = new Navigator()
-  navigator.insertOverlay('在吗', { blocks })
+  navigator.insertOverlay('在吗', { comesByItself })
   const takesTaps = async (milliseconds: number) => {
     await act(() => vi.advanceTimersByTimeAsync(milliseconds))
     return ground.querySelector('[data-takes-taps]')?.textContent === '在吗'

@@ -48,7 +48,7 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
         />
       ))}
       {navigator.overlays.map(overlay => (
-        <OverlayView key={overlay.id} blocks={overlay.blocks}>
+        <OverlayView key={overlay.id} comesByItself={overlay.comesByItself}>
           {overlay.node}
         </OverlayView>
       ))}
@@ -56,9 +56,8 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
   )
 })
 
-/** Until it has been seen, taps go through to what it covers. */
-function OverlayView({ blocks, children }: { blocks: boolean; children: ReactNode }) {
-  const [takesTaps, setTakesTaps] = useState(blocks)
+function OverlayView({ comesByItself, children }: { comesByItself: boolean; children: ReactNode }) {
+  const [takesTaps, setTakesTaps] = useState(!comesByItself)
   useEffect(() => afterDrawing(() => setTimeout(() => setTakesTaps(true), SEEN)), [])
   return (
     <div className={styles.overlay} data-takes-taps={takesTaps || undefined}>

@@ -49,7 +49,8 @@ export class InAppNotice extends UsersOwn {
     this.#times.push(now)
     this.hide()
     this.#stopTimer = this.after(SHOWN, this.hide)
-    this.#entry = context.navigator.insertOverlay(<NoticeCard alert={alert} />)
+    const card = <NoticeCard alert={alert} />
+    this.#entry = context.navigator.insertOverlay(card, { comesByItself: true })
   }
 
   readonly hide = (): void => {

@@ -25,8 +25,7 @@ export class LoadingOverlay {
 
   show(context: PageContext, message: string, wayOut?: WayOut): void {
     this.hide()
-    const view = <LoadingView message={message} wayOut={wayOut} />
-    this.#entry = context.navigator.insertOverlay(view, { blocks: true })
+    this.#entry = context.navigator.insertOverlay(<LoadingView message={message} wayOut={wayOut} />)
   }
 
   /**
