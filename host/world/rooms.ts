@@ -99,7 +99,9 @@ export class Rooms {
 
   /** Ends a live before its time. */
   close(id: string): void {
-    this.#closed.add(id)
+    const own = this.own.find(id)
+    if (own) this.own.close(own)
+    else this.#closed.add(id)
   }
 
   live(at = Date.now()): LiveRoom[] {
