@@ -107,8 +107,6 @@ describe('a live room', () => {
     await phone.write('聊天内容', '你好')
     await phone.doubleTap('发送')
     await phone.see('：你好')
-    // Both lie in one place: until the finger has rested there, it goes on sending.
-    await phone.page.waitForTimeout(1000)
     await phone.doubleTap('离开直播间')
     await phone.app.getByRole('tab', { name: '直播', exact: true, selected: true }).first().waitFor()
     await phone.see('梨涡')

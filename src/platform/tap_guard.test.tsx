@@ -49,9 +49,10 @@ const show = (...controls: string[]) =>
 const buttonOf = (name: string) =>
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name) ?? null
 
-async function openPage(at: number): Promise<void> {
+async function openPage(at: number, phase: Route['phase'] = 'entering'): Promise<void> {
   now = at
   page = newPage()
+  page.phase = phase
   await show('old')
 }
 
@@ -116,8 +117,17 @@ it.each<[string, Tap, boolean]>([
 
 it('does not press what has come for a finger that nobody has seen, until it rests', async () => {
   await openPage(5000)
-  const quick = [5100, 5225, 5350, 5475, 5600].map(at => ({ at }))
-  expect(await tapAll([...quick, { at: 6000 }])).toEqual([...quick.map(() => false), true])
+  const busy = [5100, 5225, 5350, 5475, 6000].map(at => ({ at }))
+  expect(await tapAll([...busy, { at: 7000 }])).toEqual([...busy.map(() => false), true])
+})
+
+it.each<[string, Route['phase'], boolean]>([
+  ['answers a dialog that has come', 'entering', true],
+  ['does not hit what a dialog has left behind', 'shown', false],
+])('a second tap in one place, at a calm pace, %s', async (_, phase, expected) => {
+  await tap({ at: 5000 })
+  await openPage(5100, phase)
+  expect(await tap({ at: 5600, on: 'new' })).toBe(expected)
 })
 
 /** So long after the first tap. */
@@ -129,6 +139,7 @@ it.each<[string, Tap[], boolean[]]>([
     row('new', 125, 250, 375, 500, 1000, 1900),
     Array(6).fill(false),
   ],
+  ['one after a double tap does', row('new', 180, 650), [false, true]],
   ['one after a rest does', row('new', 500, 1500), [false, true]],
   [
     'who goes on calmly has seen it',

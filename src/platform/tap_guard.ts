@@ -11,8 +11,10 @@ const UNSEEN = 400
 const REST = 1000
 /** How far apart they lie at most, in pixels. */
 const WAY = 24
-/** Whoever has gone on for so long, and now pauses between the taps, has seen what is there. */
-const SEEN = { after: 2000, pause: 400 }
+/** Between calm taps. Such a finger may have seen what is there now. */
+const CALM = 400
+/** So long nobody goes on without a look. */
+const SEEN = 2000
 
 interface Press {
   at: number
@@ -22,6 +24,8 @@ interface Press {
   control: Element | null | undefined
   /** Since when something else lies under the finger. */
   strayedAt: number | null
+  /** Which one it is in a row of taps; 2 only for the end of a double tap. */
+  nth: 1 | 2 | 'later'
 }
 
 const controlOf = (element: Element | null) =>
@@ -29,31 +33,40 @@ const controlOf = (element: Element | null) =>
 
 const samePress = ({ control }: Press) => control?.getAttribute('data-same-press') ?? null
 
+/** How pages have changed since the press before: another one has come, or one has gone and uncovers what was below. */
+type Change = 'none' | 'come' | 'gone'
+
 /** The press means what the finger began with, if something else has come there since. */
-function follow(press: Press, before: Press, onOtherPage: boolean): void {
+function follow(press: Press, before: Press, change: Change): void {
+  const isCalm = press.at - before.at >= CALM
+  press.nth = before.nth === 1 && !isCalm ? 2 : 'later'
   if (press.control === before.control || press.control?.hasAttribute('data-any-press')) return
-  const isCalm = press.at - before.at >= SEEN.pause
   const doesSame = samePress(press) !== null && samePress(press) === samePress(before)
-  if (doesSame && (isCalm || !(onOtherPage || before.strayedAt))) return
+  if (doesSame && (isCalm || (change === 'none' && !before.strayedAt))) return
   // What it tapped is still there: it aims at a neighbour.
   if (controlOf(document.elementFromPoint(before.x, before.y)) === before.control) return
   const strayedAt = before.strayedAt ?? press.at
-  if (isCalm && (before.control === undefined || press.at - strayedAt >= SEEN.after)) return
+  if (isCalm && (isAnswer(before, change) || press.at - strayedAt >= SEEN)) return
   Object.assign(press, { control: before.control, strayedAt })
+}
+
+/** Whether a calm tap is meant for what it hits. A finger that was busy there needs a longer rest. */
+function isAnswer({ control, nth }: Press, change: Change): boolean {
+  return nth === 2 || (nth === 1 && (change === 'come' || control === undefined))
 }
 
 class TapGuard {
   #quietUntil = 0
-  #changedAt = 0
+  #change: { at: number; kind: Change } = { at: 0, kind: 'none' }
   /** The presses of the last moment, oldest first. */
   #latest: Press[] = []
   /** The press whose click is still to come. */
   #press: Press | null = null
 
-  /** A page comes or goes. Nobody sees it before it is drawn, which takes its time on a slow phone. */
-  change(): void {
+  /** Another page is in front. Nobody sees it before it is drawn, which takes its time on a slow phone. */
+  change(kind: Change): void {
     this.#quietUntil = Number.POSITIVE_INFINITY
-    this.#changedAt = performance.now()
+    this.#change = { at: performance.now(), kind }
     afterDrawing(() => {
       const now = performance.now()
       this.#quietUntil = now + (this.#latestAt(now).length > 0 ? MEANT_FOR_BEFORE : UNSEEN)
@@ -68,10 +81,11 @@ class TapGuard {
 
   readonly onPointerDownCapture = (event: PointerEvent): void => {
     const { timeStamp: at, clientX: x, clientY: y } = event
-    const press: Press = { at, x, y, control: controlOf(event.target as Element), strayedAt: null }
+    const control = controlOf(event.target as Element)
+    const press: Press = { at, x, y, control, strayedAt: null, nth: 1 }
     const latest = this.#latestAt(at)
     const before = latest.findLast(one => Math.hypot(one.x - x, one.y - y) < WAY)
-    if (before) follow(press, before, this.#changedAt > before.at)
+    if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
     else if (latest.length === 0 && at < this.#quietUntil)
       Object.assign(press, { control: undefined, strayedAt: at })
     this.#latest = [...latest, press]
@@ -123,7 +137,7 @@ export function useTapGuard(inFront: Route | undefined) {
     // Nothing was there before the first page.
     if (before.current === inFront) return
     before.current = inFront
-    guard.change()
+    guard.change(inFront?.phase === 'shown' ? 'gone' : 'come')
   }, [guard, inFront])
   useEffect(() => {
     const view = window.visualViewport
