@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, Suspense, useEffect } from 'react'
+import { type ComponentType, Suspense, useEffect } from 'react'
 import { LiveHallTab } from '../../hall/live_hall_tab'
-import { MessageTabPage } from '../../message/conversations/message_tab_page'
-import { MinePage } from '../../people/me/mine_page'
 import { lazyView } from '../../platform/lazy_view'
 import { PageScope, usePageState } from '../../platform/page_views'
 import { RouteErrors } from '../../platform/route_errors'
@@ -15,21 +13,25 @@ import { HomeTabBar } from './home_tab_bar'
 import styles from './home_tab_scope.module.css'
 
 const DiscoveryTab = lazyView(async () => (await import('../../discovery/discovery_tab')).DiscoveryTab)
+const MessageTabPage = lazyView(
+  async () => (await import('../../message/conversations/message_tab_page')).MessageTabPage,
+)
+const MinePage = lazyView(async () => (await import('../../people/me/mine_page')).MinePage)
 
-/** The live rooms and their pictures come before the code of the next tab. */
+/** The live rooms and their pictures come before the code of the other tabs. */
 const FIRST_TAB_ALONE = 2000
 
 interface HomeTab {
   label: string
   icon: string
-  page: () => ReactNode
+  Page: ComponentType
 }
 
 const tabs: Record<HomeTabKey, HomeTab> = {
-  live: { label: '直播', icon: 'hall_live', page: () => <LiveHallTab /> },
-  discovery: { label: '发现', icon: 'hall_discovery', page: () => <DiscoveryTab /> },
-  conversations: { label: '消息', icon: 'hall_chat', page: () => <MessageTabPage /> },
-  mine: { label: '我的', icon: 'hall_mine', page: () => <MinePage /> },
+  live: { label: '直播', icon: 'hall_live', Page: LiveHallTab },
+  discovery: { label: '发现', icon: 'hall_discovery', Page: DiscoveryTab },
+  conversations: { label: '消息', icon: 'hall_chat', Page: MessageTabPage },
+  mine: { label: '我的', icon: 'hall_mine', Page: MinePage },
 }
 
 /** The home page: four pages that stay once they were shown, and the bar that changes between them. */
@@ -39,12 +41,20 @@ export const HomeTabScope = observer(function HomeTabScope({
   initialTab?: HomeTabKey
 }) {
   const state = usePageState(parent => new HomeMainPageState(parent, initialTab))
-  useEffect(() => state.after(FIRST_TAB_ALONE, () => DiscoveryTab.preload().catch(() => {})), [state])
+  useEffect(
+    () =>
+      state.after(FIRST_TAB_ALONE, () => {
+        for (const tab of [DiscoveryTab, MessageTabPage, MinePage]) tab.preload().catch(() => {})
+      }),
+    [state],
+  )
   return (
     <PageScope of={state}>
-      {homeTabKeys.map(
-        key =>
-          state.builtTabs.has(key) && (
+      {homeTabKeys
+        .filter(key => state.builtTabs.has(key))
+        .map(key => {
+          const { Page } = tabs[key]
+          return (
             <main
               key={key}
               className={styles.page}
@@ -52,11 +62,13 @@ export const HomeTabScope = observer(function HomeTabScope({
               inert={key !== state.shownTab}
             >
               <RouteErrors>
-                <Suspense>{tabs[key].page()}</Suspense>
+                <Suspense>
+                  <Page />
+                </Suspense>
               </RouteErrors>
             </main>
-          ),
-      )}
+          )
+        })}
       <HomeTabBar
         items={homeTabKeys.map(key => ({ label: tabs[key].label, icon: <TabIcon tab={key} /> }))}
         initialIndex={homeTabKeys.indexOf(initialTab)}
