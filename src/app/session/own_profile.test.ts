@@ -39,3 +39,12 @@ it('knows that something was emptied, though the answer got lost and the service
   expect(await save({ description: '', albums: [] })).toMatchObject({ accepted: true })
   expect(await save({ description: '你好' })).toMatchObject({ accepted: false })
 })
+
+it('takes an answer without the user for what it says', async () => {
+  // What is reviewed first does not show yet.
+  fakeHost(fakeServices({ USER_UPDATE_PROFILE: { dm_error: 0 }, USER_INFO: profile('小星') }))
+  logInAs(fakeUser({ height: 170 }))
+  const reply = await usersOwn(OwnProfile).save({ optype: 'add', live_cover: 'https://img/new' }, fakePage())
+  const cover = { live_cover: 'https://img/new', height: 170 }
+  expect([reply, shared(UserManager).currentUser]).toMatchObject([{ accepted: true, record: cover }, cover])
+})

@@ -4,7 +4,7 @@ import { type JsonObject, newRecord, readRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
 import { Changes } from '../../net/changes'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import type { ServiceReply } from '../../net/service_reply'
+import { partOfReply, type ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
@@ -41,7 +41,9 @@ export class OwnProfile extends UsersOwn {
           fields = edit(held.record)
           if (!fields) return held
         }
-        return UserNetManager.updateProfile(fields ?? {}, context)
+        const changed = fields ?? {}
+        const reply = await UserNetManager.updateProfile(changed, context)
+        return partOfReply(reply, ({ user }) => user ?? withFields(changed))
       },
       ask: load,
       isDone: user => fields !== null && holds(user, fields),
@@ -55,11 +57,7 @@ export class OwnProfile extends UsersOwn {
       send: () => UserNetManager.saveLikeTags(tags, context),
       ask: () => UserNetManager.loadUserInfo(this.#uid, context),
       isDone: user => holds(user, { like_tags: tags }),
-      onDone: () => {
-        // The answer does not hold the user.
-        const user = shared(UserManager).currentUser
-        if (user) this.#show({ ...user, like_tags: [...tags], raw: { ...user.raw, like_tags: tags } })
-      },
+      onDone: () => this.#show(withFields({ like_tags: tags })),
     })
   }
 
@@ -67,6 +65,13 @@ export class OwnProfile extends UsersOwn {
     this.#news.tell()
     shared(UserManager).updateUserInfo(user)
   }
+}
+
+/** The current user as they are after a change whose answer does not hold them. */
+function withFields(fields: JsonObject): UserInfoModel {
+  const user = shared(UserManager).currentUser ?? newRecord(UserInfoModel)
+  // It says what to do with the others.
+  return readRecord(UserInfoModel, { ...user.raw, ...fields, optype: undefined }) ?? user
 }
 
 /** Whether the profile has these fields, in whatever form they were sent. */

@@ -1,7 +1,7 @@
 import { LiveNowReply } from '../../models/live_info'
 import { type JsonObject, present } from '../../models/record'
 import { ReplyStatus } from '../../models/reply_status'
-import { type UserInfoModel, UserOfAnswer } from '../../models/user_info_model'
+import { type UserInfoModel, UserInfoResponse, UserOfAnswer } from '../../models/user_info_model'
 import { UserRelation } from '../../models/user_relation'
 import type { PageContext } from '../../platform/page_state'
 import { type BannerItem, InviteBannerReply } from '../hall/hall_item'
@@ -128,9 +128,9 @@ export class UserNetManager {
     return askService('get', 'USER_INFO', UserOfAnswer, { params, context })
   }
 
-  /** Changes fields of the current user's profile. The answer holds the whole user, as they are now. */
-  static updateProfile(fields: JsonObject, context: PageContext): Promise<ServiceReply<UserInfoModel>> {
-    return askService('post', 'USER_UPDATE_PROFILE', UserOfAnswer, { params: fields, context })
+  /** Changes fields of the current user's profile. The answer may hold the whole user, as they are now. */
+  static updateProfile(fields: JsonObject, context: PageContext): Promise<ServiceReply<UserInfoResponse>> {
+    return askService('post', 'USER_UPDATE_PROFILE', UserInfoResponse, { params: fields, context })
   }
 
   /** The tags that a user can choose from. */
