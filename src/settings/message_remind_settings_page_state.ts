@@ -1,5 +1,5 @@
-import { observable } from 'mobx'
-import { askUntilHeard, partOfReply } from '../net/service_reply'
+import { observable, observableRef } from 'mobx'
+import { askUntilHeard, partOfReply, type ServiceFailure } from '../net/service_reply'
 import { type MessageKind, ReminderNetManager } from '../net/settings/reminder_net_manager'
 import { PageState } from '../platform/page_state'
 import { ReminderSwitch } from '../ui/people/reminder_switch'
@@ -12,17 +12,23 @@ export class MessageRemindSettingsPageState extends PageState {
 
   /** Until the service has said how they are: nobody can tell yet. */
   @observable accessor isWaiting = true
+  /** Why the service does not say it. */
+  @observableRef accessor failure: ServiceFailure | null = null
 
   protected override start(): void {
     void this.load()
   }
 
   readonly load = this.latest(async wait => {
+    this.failure = null
     const reply = await askUntilHeard(wait, () => ReminderNetManager.loadMessageConfig(this.context))
-    this.isWaiting = !reply.accepted
-    const remind = reply.accepted ? reply.record.remind : null
+    if (!reply.accepted) {
+      this.failure = reply
+      return
+    }
+    this.isWaiting = false
     for (const { kind, reminder } of this.rows) {
-      const told = remind?.[kind]
+      const told = reply.record.remind?.[kind]
       if (told != null) reminder.learn(told === 1)
     }
   })

@@ -67,9 +67,13 @@ it('uploads the logs of a shaken phone, once at a time, and gives their address'
 })
 
 it('reads and writes of which messages the user is told', async () => {
-  host.answer(fakeServices({ USER_MESSAGE_USER_CONFIG: { dm_error: 0, remind: { greet: 1 } } }))
+  host.answer(fakeServices({ USER_MESSAGE_USER_CONFIG: { dm_error: 1, error_msg: '服务繁忙' } }))
   const page = open(new MessageRemindSettingsPageState(fakePage()))
   await settle()
+  expect([page.isWaiting, page.failure?.text]).toEqual([true, '服务繁忙'])
+  host.answer(fakeServices({ USER_MESSAGE_USER_CONFIG: { dm_error: 0, remind: { greet: 1 } } }))
+  await page.load()
+  expect([page.isWaiting, page.failure]).toEqual([false, null])
   expect(page.rows.map(({ title, reminder }) => [title, reminder.on])).toEqual([
     ['打招呼', true],
     ['聊天消息', false],
