@@ -6,7 +6,7 @@ import { Switch } from '../ui/controls/switch'
 import { LongList } from '../ui/lists/long_list'
 import { PagedListView } from '../ui/lists/paged_list_view'
 import { Page } from '../ui/page_bar'
-import { GenderBadgeRow } from '../ui/people/user_badges'
+import { UserNameAndGenderColumn } from '../ui/people/user_badges'
 import { Avatar } from '../ui/pictures/avatar'
 import styles from './live_remind_settings_page.module.css'
 import { LiveRemindSettingsPageState } from './live_remind_settings_page_state'
@@ -53,8 +53,7 @@ const LiveRemindAnchorRow = observer(function LiveRemindAnchorRow({ row, state }
         onTap={() => state.openProfile(row)}
       />
       <div className={styles.person}>
-        <span className={styles.nick}>{user.nick}</span>
-        <GenderBadgeRow user={user} />
+        <UserNameAndGenderColumn user={user} />
       </div>
       <Switch
         label={`${user.nick ?? ''}的开播提醒`}

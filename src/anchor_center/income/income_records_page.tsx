@@ -8,12 +8,14 @@ import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
 import { SwipeTabBar } from '../../ui/pagers/swipe_tab_bar'
+import { titleColor } from '../../ui/pagers/title_tabs'
 import { ScreenMetrics } from '../../ui/screen_metrics'
 import styles from './income_records_page.module.css'
 import { IncomeRecordsPageState } from './income_records_page_state'
 
 /** Narrower screens have no room between the tabs and the month. */
 const WIDE = 350
+const SMALLEST = 0.9
 const TITLES = ['数据榜单', '每月数据']
 
 /** A broadcaster's income of one month. */
@@ -29,10 +31,10 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
           itemCount={TITLES.length}
           itemWidth={90}
           spacing={ScreenMetrics.windowWidth < WIDE ? 0 : 18}
-          minScale={0.9}
+          minScale={SMALLEST}
           label="收益记录"
           itemBuilder={(index, scale) => (
-            <span className={styles.tab} style={{ opacity: 0.3 + (scale - 0.9) * 6 }}>
+            <span className={styles.tab} style={{ color: titleColor(scale, SMALLEST) }}>
               {TITLES[index]}
             </span>
           )}

@@ -1,8 +1,7 @@
 import { memo } from 'react'
 import { isSelfRelation } from '../../models/user_relation'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
-import { LevelBadge } from '../../ui/people/level_badges'
-import { GenderBadgeRow } from '../../ui/people/user_badges'
+import { GenderAndLevelTag } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { FoundUser } from './search_result_page_state'
@@ -37,10 +36,7 @@ export const SearchUserRow = memo(function SearchUserRow({ user, onOpen, onFollo
             </span>
           )}
         </div>
-        <div className={styles.badges}>
-          <GenderBadgeRow user={info} />
-          <LevelBadge user={info} height={17} width={30} />
-        </div>
+        <GenderAndLevelTag user={info} />
       </div>
       {!isSelfRelation(relation) && (
         <FollowToggleButton uid={info.id} name={name} onToggle={follow => onFollow(follow, user)} />

@@ -23,7 +23,7 @@ export function TitleTabs({ controller, titles, label }: TitleTabsProps) {
       minScale={SMALLEST}
       label={label}
       itemBuilder={(index, scale) => (
-        <span className={styles.title} style={{ color: titleColor(scale) }}>
+        <span className={styles.title} style={{ color: titleColor(scale, SMALLEST) }}>
           {titles[index]}
         </span>
       )}
@@ -32,7 +32,7 @@ export function TitleTabs({ controller, titles, label }: TitleTabsProps) {
 }
 
 /** From a quarter black to nearly black as the tab grows. */
-function titleColor(scale: number): string {
-  const grown = (scale - SMALLEST) / (1 - SMALLEST)
+export function titleColor(scale: number, smallest: number): string {
+  const grown = (scale - smallest) / (1 - smallest)
   return `rgb(0 0 0 / ${0.26 + (0.87 - 0.26) * grown})`
 }

@@ -64,7 +64,7 @@ export function GenderAndLevelTag(props: {
   return (
     <span className={styles.row}>
       <GenderBadgeRow user={props.user} />
-      <LevelBadge user={props.user} height={15} width={30} />
+      <LevelBadge user={props.user} height={17} width={30} />
     </span>
   )
 }
