@@ -138,6 +138,7 @@ it('gives way to the profile, and with its sheets to the end of the live', async
 it.each([
   [null, '网络请求出错了'],
   [{ dm_error: 3, error_msg: '没有操作权限' }, '没有操作权限'],
+  [{ dm_error: 3 }, '网络请求失败，请稍后再试'],
   [{ dm_error: 0, error_msg: '对方已离开', data: [] }, '对方已离开'],
 ])('manages nobody with the answer %j', async (list, told) => {
   answer({ KADU_MNG_ACTION_LIST: list })

@@ -160,7 +160,7 @@ export class UserCardState extends PageState {
     const { liveId, hostUid } = this.home
     const isStillHere = this.context.markPlace()
     const reply = await wait(RoomManageNetManager.fetchManageActionList(liveId, hostUid, this.uid))
-    if (!reply.accepted) return showToast(reply.answered ? reply.message : '网络请求出错了', this.context)
+    if (!reply.accepted) return showToast(reply.answered ? reply.text : '网络请求出错了', this.context)
     if (!(await wait(isStillHere()))) return
     const options = present(reply.record.data)
     if (options.length > 0) new ManageMenu(this.context, this.user, this.home).show(options)

@@ -27,7 +27,7 @@ export class ProfileMenuState extends PageState {
   readonly showMoreMenu = this.once(async wait => {
     const isStillHere = this.context.markPlace()
     const reply = await wait(UserNetManager.loadBlacklistStatus(this.#ownUid, [this.uid], this.context))
-    if (!reply.accepted) return showToast(reply.answered ? reply.message : '服务异常', this.context)
+    if (!reply.accepted) return showToast(reply.answered ? reply.text : '服务异常', this.context)
     if (!(await wait(isStillHere()))) return
     const block = isFirstBlocked(reply.record)
       ? { label: '取消拉黑', onTap: () => void this.unblockShownUser() }
