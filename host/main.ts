@@ -1,3 +1,4 @@
+import { restoreKept } from './kept'
 import { Phone } from './phone/phone'
 import { HostSession } from './session'
 import { readSettings } from './settings'
@@ -5,6 +6,8 @@ import { signIn } from './signed_in_start'
 import { StandInHost } from './stand_in_host'
 import { WorkerStudio } from './studio/studio'
 import { World } from './world/world'
+
+await restoreKept()
 
 const settings = readSettings(location.search)
 const world = new World(settings, new URL('host/', location.href).href)
