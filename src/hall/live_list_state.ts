@@ -5,6 +5,7 @@ import { HomeTabChangedEvent } from '../base/events'
 import { present } from '../models/record'
 import type { RoomInfo } from '../models/room_info'
 import type { ServiceReply } from '../net/service_reply'
+import { appLifecycle } from '../platform/app_lifecycle'
 import { type PageContext, PageState } from '../platform/page_state'
 import { nextOffset, PagedList } from '../ui/lists/paged_list'
 import type { PagerController } from '../ui/pagers/pager_controller'
@@ -26,6 +27,7 @@ export abstract class LiveListState extends PageState {
       answered && text && message ? `${code} ${message}` : '',
   })
   @observable accessor #homeTab = 'live'
+  @observable accessor #isAppAway = appLifecycle.state === 'paused'
   #leftAt = Date.now()
 
   /** The list is the page `place` of the pager. */
@@ -47,6 +49,9 @@ export abstract class LiveListState extends PageState {
     this.on(AppEventBus, HomeTabChangedEvent, event => {
       this.#homeTab = event.tabKey
     })
+    this.onLifecycle(state => {
+      this.#isAppAway = state === 'paused'
+    })
     this.own(
       reaction(
         () => this.isInFront,
@@ -55,9 +60,9 @@ export abstract class LiveListState extends PageState {
     )
   }
 
-  /** Whether it is the page that the home page shows. */
+  /** Whether it is the page that the home page shows, to somebody who is there. */
   @computed get isInFront(): boolean {
-    return this.#homeTab === 'live' && this.pager.page === this.place
+    return !this.#isAppAway && this.#homeTab === 'live' && this.pager.page === this.place
   }
 
   readonly openRoom = (room: RoomInfo): void => {

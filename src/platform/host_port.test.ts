@@ -11,21 +11,26 @@ function openPort() {
   return { port, sent, connected, welcome, tell: (text: string) => transport.receive(text) }
 }
 
+const idOf = (call = '') => (JSON.parse(call) as { id: number }).id
+
 it('holds early calls back until the handshake is done', async () => {
   const { port, sent, connected, welcome } = openPort()
   void port.call('kadu.base.bridge', 'isStressTest', {})
   expect(sent).toEqual(['{"t":"hello","version":1}'])
   welcome()
   expect((await connected).platform).toBe('ios')
-  expect(sent[1]).toBe('{"t":"call","id":1,"channel":"kadu.base.bridge","method":"isStressTest","args":{}}')
+  const call = `{"t":"call","id":${idOf(sent[1])},"channel":"kadu.base.bridge","method":"isStressTest","args":{}}`
+  expect(sent[1]).toBe(call)
 })
 
 it('gives answers and errors to their calls, with long numbers whole', async () => {
-  const { port, welcome, tell } = openPort()
+  const { port, sent, welcome, tell } = openPort()
   welcome()
   const [first, second] = [port.call('a', 'one'), port.call('a', 'two')]
-  tell('{"t":"error","id":2,"message":"no network"}')
-  tell('{"t":"answer","id":1,"value":{"version_id":9007199254740993,"uid":1001}}')
+  // A client before has asked the same host, which answers late.
+  tell('{"t":"answer","id":1,"value":{"uid":1002}}')
+  tell(`{"t":"error","id":${idOf(sent[2])},"message":"no network"}`)
+  tell(`{"t":"answer","id":${idOf(sent[1])},"value":{"version_id":9007199254740993,"uid":1001}}`)
   expect(await first).toEqual({ version_id: 9007199254740993n, uid: 1001 })
   await expect(second).rejects.toThrow(HostError)
 })

@@ -68,7 +68,8 @@ export class HostPort {
   #waiting: (() => void)[] = []
   #welcomed = deferred<HostFacts>()
   #open = false
-  #nextId = 1
+  /** The host may still answer calls of a client before, whose numbers must not come again. */
+  #nextId = Date.now()
   #calls = new Map<number, Deferred<unknown>>()
   #handlers = new Map<string, HostCallHandler>()
   #early = new Map<string, (() => void)[]>()

@@ -113,7 +113,7 @@ export class RoomPageState extends LiveRoom {
     this.active = true
     this.action.currentPage = this
     this.#stopLifecycle = this.onLifecycle(state => {
-      if (state !== 'inactive') return
+      if (state === 'resumed') return
       this.action.resumeToMain = hostPort.facts.platform === 'ios'
       AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
     })

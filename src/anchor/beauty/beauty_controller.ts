@@ -118,18 +118,22 @@ export class BeautyController extends UsersOwn {
     this.filterId = this.#readyId
   }
 
-  async save(): Promise<void> {
+  /** What is stored. */
+  get settings(): string {
     const { selectIndex, selfIndex } = this
     const strengths = this.filters.map(({ id }) => [`filterValue${id}`, this.filterStrengthOf(id)])
     const levels = this.selfLevels.map((level, item) => [`selfLevel${item}`, level])
-    const values = {
+    return JSON.stringify({
       selectIndex,
       filterId: this.#chosenId,
       ...Object.fromEntries(strengths),
       selfIndex,
       ...Object.fromEntries(levels),
-    }
-    await settingsStore.set(this.#key, JSON.stringify(values))
+    })
+  }
+
+  async save(): Promise<void> {
+    await settingsStore.set(this.#key, this.settings)
   }
 
   /** Asks for the service's list. Filters whose pack has changed must be loaded again; the one in use is. */

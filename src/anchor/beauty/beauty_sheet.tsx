@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
@@ -9,11 +10,17 @@ import { BeautyPanel } from './beauty_panel'
 import styles from './beauty_sheet.module.css'
 import { FilterPanel } from './filter_panel'
 
+/** A finger on a slider changes a level many times a second. */
+const SAVE_PAUSE = 500
+
 class BeautySheetState extends PageState {
   readonly beauty = usersOwn(BeautyController)
 
   protected override start(): void {
-    this.own(() => void this.beauty.save())
+    const save = () => void this.beauty.save()
+    // The system may end the app before the sheet is closed.
+    this.own(reaction(() => this.beauty.settings, save, { delay: SAVE_PAUSE }))
+    this.own(save)
   }
 }
 

@@ -8,7 +8,8 @@ import { ContactType, Conversation } from '../../net/message/conversation'
 import { deferred, pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
 import { pageRoute } from '../../platform/route'
-import { usersOwn } from '../../platform/shared'
+import { settingsStore } from '../../platform/settings_store'
+import { forgetShared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownActions, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
@@ -238,6 +239,21 @@ it('takes what was half written with it when it is deleted, but not what has beg
   expect(chat().draft).toBe('今天的话')
   await usersOwn(Chats).delete(conversation)
   expect(chat().draft).toBe('')
+})
+
+it('finds again what was half written when the system has ended the app, but not after a logout', async () => {
+  const key = 'chat_drafts1001'
+  await pause(0)
+  chat().draft = '我刚才想说'
+  const stored = await vi.waitUntil(() => settingsStore.getText(key), { timeout: 5000 })
+  logInAs(fakeUser({ id: 1002 }))
+  logInAs()
+  await pause(10)
+  expect(chat().draft).toBe('')
+  forgetShared()
+  await settingsStore.set(key, stored)
+  logInAs()
+  await vi.waitFor(() => expect(chat().draft).toBe('我刚才想说'))
 })
 
 it.each([

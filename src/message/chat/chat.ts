@@ -15,6 +15,7 @@ import { VersionReader } from '../../net/message/version_reader'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { type ChatLine, mergeMessages, newLine, withTimes } from './chat_lines'
+import { Drafts } from './drafts'
 
 /** A chat that somebody has scrolled through for long is read anew when it is next opened. */
 const KEPT_LINES = 500
@@ -39,6 +40,7 @@ export class Chats extends UsersOwn {
     const type = contactType ?? known?.contactType ?? usual
     const chat = known ?? new Chat(this, peerId, type)
     this.#chats.set(peerId, chat)
+    if (!known) void usersOwn(Drafts).follow(chat)
     if (chat.contactType !== type || chat.lines.length > KEPT_LINES) chat.readAnew(type)
     return chat
   }
@@ -48,7 +50,8 @@ export class Chats extends UsersOwn {
     const chat = this.#chats.get(conversation.peerId)
     const { draft, lines = [] } = chat ?? {}
     const isDeleted = await usersOwn(MessageController).removeConversation(conversation, context)
-    if (!chat || !isDeleted) return
+    if (!isDeleted) return
+    if (!chat) return usersOwn(Drafts).forget(conversation.peerId)
     if (chat.draft === draft) chat.draft = ''
     chat.lines = chat.lines.filter(line => !lines.includes(line))
   }
