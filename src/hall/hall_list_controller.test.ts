@@ -3,6 +3,7 @@ import { AppRouter } from '../app/router/app_router'
 import { CurrentRoom } from '../app/session/current_room'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent } from '../base/events'
+import { appLifecycle } from '../platform/app_lifecycle'
 import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
@@ -136,31 +137,29 @@ describe('by itself', () => {
   })
 
   it.each([
-    ['tab of the home page', () => changeTab('mine'), () => changeTab('live')],
-    ['page beside it', async () => pager.jumpTo(1), async () => pager.jumpTo(0)],
-  ])(
-    'keeps everything for a glance at another %s, and begins anew after a long time',
-    async (_, leave, comeBack) => {
-      await open()
-      const lookAway = async (milliseconds: number) => {
-        const before = requests().length
-        await leave()
-        await pass(milliseconds)
-        await comeBack()
-        await pass()
-        return requests().length - before
-      }
-      const element = scrollTo(0) as unknown as HTMLElement
-      expect(await lookAway(5 * SECOND)).toBe(0)
-      expect(await lookAway(20 * SECOND)).toBe(1)
-      scrollTo(300)
-      await pass(4 * MINUTE)
-      expect(await lookAway(2 * MINUTE)).toBe(1)
-      expect(element.scrollTo).not.toHaveBeenCalled()
-      expect(await lookAway(4 * MINUTE)).toBe(1)
-      expect(hall.list.scroll.element?.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }))
-    },
-  )
+    ['another app', async () => appLifecycle.change('paused'), async () => appLifecycle.change('resumed')],
+    ['another tab of the home page', () => changeTab('mine'), () => changeTab('live')],
+    ['the page beside it', async () => pager.jumpTo(1), async () => pager.jumpTo(0)],
+  ])('keeps everything for a glance at %s, and begins anew after a long time', async (_, leave, comeBack) => {
+    await open()
+    const lookAway = async (milliseconds: number) => {
+      const before = requests().length
+      await leave()
+      await pass(milliseconds)
+      await comeBack()
+      await pass()
+      return requests().length - before
+    }
+    const element = scrollTo(0) as unknown as HTMLElement
+    expect(await lookAway(5 * SECOND)).toBe(0)
+    expect(await lookAway(20 * SECOND)).toBe(1)
+    scrollTo(300)
+    await pass(4 * MINUTE)
+    expect(await lookAway(2 * MINUTE)).toBe(1)
+    expect(element.scrollTo).not.toHaveBeenCalled()
+    expect(await lookAway(4 * MINUTE)).toBe(1)
+    expect(hall.list.scroll.element?.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }))
+  })
 })
 
 it('reports the cards that are still shown when the list comes to rest, twice a second at most', async () => {
