@@ -45,7 +45,9 @@ describe('a tapped notification', () => {
     await tap(12)
     await host.call(channel, 'openSchemePage', 'kadu://pname=personalhome&user=13')
     await host.call(channel, 'openPushPage', '{"link":"kadu://pname=personalhome&user=14"}')
-    expect(profiles).toEqual([12, 13, 14])
+    const odd = { badge: 3, timestamp: 1767225600, alert: '在吗' }
+    await host.call(channel, 'openPushPage', { ...odd, link: 'lorvan://pname=personalhome&user=15' })
+    expect(profiles).toEqual([12, 13, 14, 15])
   })
 
   it('that starts the app waits for the login and the home page; the latest counts, once', async () => {
