@@ -12,6 +12,8 @@ interface Tap {
   /** What is under it by then, or beside it. */
   on?: string
   beside?: string
+  /** Since when; else since the tap before. */
+  since?: number
   x?: number
   /** How far it slips. */
   way?: number
@@ -22,6 +24,12 @@ interface Tap {
 const onClick = vi.fn()
 let [root, ground]: [Root | null, HTMLElement | null] = [null, null]
 let now = 0
+const frames: (() => void)[] = []
+
+/** What has just changed is drawn, and one frame later that is known. */
+function draw(): void {
+  for (let frame = 0; frame < 2; frame++) for (const each of frames.splice(0)) each()
+}
 
 function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
   return (
@@ -54,6 +62,7 @@ async function openPage(at: number, phase: Route['phase'] = 'entering'): Promise
   page = newPage()
   page.phase = phase
   await show('old')
+  draw()
 }
 
 /** Whether it presses something. */
@@ -62,12 +71,15 @@ async function tap({
   until = at + 40,
   on = 'old',
   beside,
+  since = now,
   x = 90,
   way = 0,
   byKey,
 }: Tap): Promise<boolean> {
   await show(on, ...(beside ? [beside] : []))
   document.elementFromPoint = left => buttonOf(beside && left < 90 ? beside : on)
+  now = since
+  draw()
   const send = (type: string, timeStamp: number, clientX: number) => {
     const event = new MouseEvent(type, { bubbles: true, detail: byKey ? 0 : 1, clientX })
     Object.defineProperty(event, 'timeStamp', { value: timeStamp })
@@ -89,10 +101,12 @@ async function tapAll(taps: Tap[]): Promise<boolean[]> {
 
 beforeEach(async () => {
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
-  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => draw())
+  vi.stubGlobal('requestAnimationFrame', (frame: () => void) => frames.push(frame))
   vi.spyOn(performance, 'now').mockImplementation(() => now)
   ground = document.body.appendChild(document.createElement('div'))
   root = createRoot(ground)
+  document.elementFromPoint = () => null
+  now = 0
   await show('old')
 })
 
@@ -121,15 +135,6 @@ it('does not press what has come for a finger that nobody has seen, until it res
   expect(await tapAll([...busy, { at: 7000 }])).toEqual([...busy.map(() => false), true])
 })
 
-it.each<[string, Route['phase'], boolean]>([
-  ['answers a dialog that has come', 'entering', true],
-  ['does not hit what a dialog has left behind', 'shown', false],
-])('a second tap in one place, at a calm pace, %s', async (_, phase, expected) => {
-  await tap({ at: 5000 })
-  await openPage(5100, phase)
-  expect(await tap({ at: 5600, on: 'new' })).toBe(expected)
-})
-
 /** So long after the first tap. */
 const row = (on: string, ...times: number[]): Tap[] => times.map(time => ({ at: 5000 + time, on }))
 
@@ -140,11 +145,12 @@ it.each<[string, Tap[], boolean[]]>([
     Array(6).fill(false),
   ],
   ['one after a double tap does', row('new', 180, 650), [false, true]],
-  ['one after a rest does', row('new', 500, 1500), [false, true]],
+  ['a calm one does', row('new', 500), [true]],
+  ['but not what has only just come', [{ at: 5700, on: 'new', since: 5500 }], [false]],
   [
-    'who goes on calmly has seen it',
-    row('new', 600, 1200, 1800, 2400, 3000),
-    [false, false, false, false, true],
+    'who takes one away after the other',
+    [...row('second', 600), ...row('third', 1200), ...row('fourth', 1800)],
+    [true, true, true],
   ],
   ['in another place it counts', [{ at: 5200, on: 'new', x: 130 }], [true]],
   ['so does a neighbour of what is still there', [{ at: 5200, on: 'new', beside: 'old', x: 100 }], [true]],
@@ -152,6 +158,16 @@ it.each<[string, Tap[], boolean[]]>([
 ])('presses what has come under a finger that goes on: %s', async (_, taps, expected) => {
   await tap({ at: 5000, x: 88 })
   expect(await tapAll(taps)).toEqual(expected)
+})
+
+it.each<[string, string, Route['phase'], boolean]>([
+  ['answers a dialog that has come', 'same one', 'entering', true],
+  ['presses what a page has uncovered', 'old', 'shown', true],
+  ['but not after what people press again and again', 'same one', 'shown', false],
+])('a second tap in one place, at a calm pace, %s', async (_, on, phase, expected) => {
+  await tap({ at: 5000, on })
+  await openPage(5100, phase)
+  expect(await tap({ at: 5900, on: 'new' })).toBe(expected)
 })
 
 it('presses what does the same: at once on one page, at a calm pace on the next', async () => {

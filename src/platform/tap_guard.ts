@@ -1,9 +1,9 @@
 import { type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { appLifecycle } from './app_lifecycle'
-import { afterDrawing } from './frame_loop'
+import { afterDrawing, frameLoop } from './frame_loop'
 import type { Route } from './route'
 
-/** So long after a page has come or gone, in milliseconds, a finger still means what was there before. */
+/** So long after something has come under a finger, in milliseconds, the finger still means what was there before. */
 const MEANT_FOR_BEFORE = 300
 /** As long where the client has not seen the finger: on a web page, a keyboard or a screen of the host's. */
 const UNSEEN = 400
@@ -13,7 +13,7 @@ const REST = 1000
 const WAY = 24
 /** Between calm taps. Such a finger may have seen what is there now. */
 const CALM = 400
-/** So long nobody goes on without a look. */
+/** What has been there for so long is seen also by a finger that was busy. */
 const SEEN = 2000
 
 interface Press {
@@ -22,44 +22,51 @@ interface Press {
   y: number
   /** What it means; null for what takes no tap, and undefined where nobody knows. */
   control: Element | null | undefined
-  /** Since when something else lies under the finger. */
-  strayedAt: number | null
-  /** Which one it is in a row of taps; 2 only for the end of a double tap. */
-  nth: 1 | 2 | 'later'
+  /** What lies there by now, and since when. */
+  there: Element | null
+  since: number
+  isStray: boolean
+  /** How many quick taps have led to it. */
+  quick: number
 }
 
 const controlOf = (element: Element | null) =>
   element?.closest('button, a, input, textarea, [role="button"], [data-barrier]') ?? null
 
+const controlAt = ({ x, y }: Press) => controlOf(document.elementFromPoint(x, y))
+
 const samePress = ({ control }: Press) => control?.getAttribute('data-same-press') ?? null
 
-/** How pages have changed since the press before: another one has come, or one has gone and uncovers what was below. */
+/** How pages have changed since the press before: another one has come, or one has gone and uncovered what was below. */
 type Change = 'none' | 'come' | 'gone'
 
-/** The press means what the finger began with, if something else has come there since. */
+/** The press means what the finger began with, if something else has come there since and cannot have been seen. */
 function follow(press: Press, before: Press, change: Change): void {
   const isCalm = press.at - before.at >= CALM
-  press.nth = before.nth === 1 && !isCalm ? 2 : 'later'
+  if (!isCalm) press.quick = before.quick + 1
   if (press.control === before.control || press.control?.hasAttribute('data-any-press')) return
   const doesSame = samePress(press) !== null && samePress(press) === samePress(before)
-  if (doesSame && (isCalm || (change === 'none' && !before.strayedAt))) return
+  if (doesSame && (isCalm || (change === 'none' && !before.isStray))) return
   // What it tapped is still there: it aims at a neighbour.
-  if (controlOf(document.elementFromPoint(before.x, before.y)) === before.control) return
-  const strayedAt = before.strayedAt ?? press.at
-  if (isCalm && (isAnswer(before, change) || press.at - strayedAt >= SEEN)) return
-  Object.assign(press, { control: before.control, strayedAt })
+  if (controlAt(before) === before.control) return
+  if (isCalm && press.at - before.since >= timeToSee(before, change)) return
+  const { control, since, quick } = before
+  Object.assign(press, { control, since, quick: Math.max(quick, press.quick), isStray: true })
 }
 
-/** Whether a calm tap is meant for what it hits. A finger that was busy there needs a longer rest. */
-function isAnswer({ control, nth }: Press, change: Change): boolean {
-  return nth === 2 || (nth === 1 && (change === 'come' || control === undefined))
+/** How long something must have been there before a calm tap is meant for it. */
+function timeToSee(before: Press, change: Change): number {
+  if (before.quick > 1) return SEEN
+  // What people press again and again, they also press once too often.
+  return samePress(before) !== null && change !== 'come' ? REST : MEANT_FOR_BEFORE
 }
 
 class TapGuard {
   #quietUntil = 0
   #change: { at: number; kind: Change } = { at: 0, kind: 'none' }
-  /** The presses of the last moment, oldest first. */
+  /** The last press in each place where one was a moment ago, oldest first. */
   #latest: Press[] = []
+  #stopWatching: (() => void) | null = null
   /** The press whose click is still to come. */
   #press: Press | null = null
 
@@ -82,14 +89,32 @@ class TapGuard {
   readonly onPointerDownCapture = (event: PointerEvent): void => {
     const { timeStamp: at, clientX: x, clientY: y } = event
     const control = controlOf(event.target as Element)
-    const press: Press = { at, x, y, control, strayedAt: null, nth: 1 }
+    this.#look()
+    const press: Press = { at, x, y, control, there: control, since: at, isStray: false, quick: 0 }
     const latest = this.#latestAt(at)
     const before = latest.findLast(one => Math.hypot(one.x - x, one.y - y) < WAY)
     if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
     else if (latest.length === 0 && at < this.#quietUntil)
-      Object.assign(press, { control: undefined, strayedAt: at })
-    this.#latest = [...latest, press]
+      Object.assign(press, { control: undefined, isStray: true })
+    this.#latest = [...latest.filter(one => one !== before), press]
     this.#press = press
+    this.#stopWatching ??= frameLoop.run(this.#watch)
+  }
+
+  /** Sees what comes under the finger meanwhile. */
+  readonly #watch = (): void => {
+    this.#look()
+    if (performance.now() - (this.#latest.at(-1)?.at ?? 0) < SEEN) return
+    this.#stopWatching?.()
+    this.#stopWatching = null
+  }
+
+  #look(): void {
+    const now = performance.now()
+    for (const press of this.#latest) {
+      const there = controlAt(press)
+      if (there !== press.there) Object.assign(press, { there, since: now })
+    }
   }
 
   /** A finger that moves does not tap. */
@@ -119,16 +144,16 @@ class TapGuard {
   }
 
   #isMeant({ timeStamp }: MouseEvent): boolean {
-    const { at, strayedAt } = this.#press ?? { at: timeStamp, strayedAt: null }
-    return strayedAt === null && at >= this.#quietUntil
+    const { at, isStray } = this.#press ?? { at: timeStamp, isStray: false }
+    return !isStray && at >= this.#quietUntil
   }
 }
 
 /**
  * Keeps the taps of a finger that goes on from what has come or gone under it meanwhile: they neither press nor take the
  * focus. Swipes go on, and so do the clicks of keys and screen readers, which know their target. Spread what it gives on
- * the element around all pages. Where one control takes the place of another that does the same, both have the same
- * `data-same-press`: on one page quick taps go on, on the next one calm ones. What does no harm has `data-any-press`.
+ * the element around all pages. What people press again and again has a `data-same-press`: where one control takes the
+ * place of another with the same, quick taps go on, on the next page calm ones. What does no harm has `data-any-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())

@@ -24,7 +24,7 @@ export interface ButtonProps {
   submits?: boolean
   /** For a screen reader, where the text alone says too little. */
   label?: string
-  /** A name shared with a control that takes its place and does the same, so that quick taps go on. */
+  /** For what people press again and again: a name shared with a control that takes its place and does the same. */
   samePress?: string
   className?: string
   style?: CSSProperties
