@@ -148,11 +148,15 @@ describe('a new first page', () => {
     expect(ids()).toEqual([8])
   })
 
-  it('takes the reader to the top where it is asked to', async () => {
+  it('takes the reader to the top where it is asked to, unless they have scrolled meanwhile', async () => {
     scrollTo(300)
     void list.load({ toTop: true })
+    scrollTo(500)
     await answer(-1, { rows: rowsOf(7) })
-    expect(ids()).toEqual([7])
+    expect(list.scroll.element?.scrollTo).not.toHaveBeenCalled()
+    void list.load({ toTop: true })
+    await answer(-1, { rows: rowsOf(8) })
+    expect(ids()).toEqual([8])
     expect(list.scroll.element?.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }))
   })
 

@@ -110,8 +110,9 @@ export class PagedList<Row, Reply = unknown, Start = number> {
    * Loads the first page; only the latest call counts. The rows before it stay until it is there and the reader is at
    * the top, or is taken there by `toTop`. `isAwaited`: the user has asked for it.
    */
-  readonly load = ({ toTop = false, isAwaited = false } = {}): Promise<void> =>
-    this.#loadPage('firstPage', undefined, isAwaited, (reply, load) => {
+  readonly load = ({ toTop = false, isAwaited = false } = {}): Promise<void> => {
+    const { offset } = this.scroll
+    return this.#loadPage('firstPage', undefined, isAwaited, (reply, load) => {
       this.isWaiting = false
       this.failure = reply.accepted ? null : reply
       if (!reply.accepted) return
@@ -120,10 +121,13 @@ export class PagedList<Row, Reply = unknown, Start = number> {
           this.#clear()
           this.#add(reply.record, load)
         })
-      if (toTop) this.scroll.scrollTo(0)
-      if (toTop || this.#isAtTop || this.rows.length === 0 || this.source.changesInPlace) load.show()
+      // Whoever has scrolled since is reading.
+      const isTaken = toTop && this.scroll.offset === offset
+      if (isTaken) this.scroll.scrollTo(0)
+      if (isTaken || this.#isAtTop || this.rows.length === 0 || this.source.changesInPlace) load.show()
       else this.#held = load
     })
+  }
 
   /** For a list that is pulled down. Done as soon as no first page is under way. */
   readonly refresh = async (): Promise<void> => {
