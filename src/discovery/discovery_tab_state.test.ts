@@ -140,6 +140,20 @@ it('takes a filter that is chosen while a refresh is under way', async () => {
   expect(tab.refresh.mode).not.toBe('refresh')
 })
 
+it.each([
+  ['shows new people after a refresh', 0, [9]],
+  ['leaves the card to whoever has turned to it meanwhile', 1, [1, 2, 3]],
+])('%s', async (_, page, expected) => {
+  await open(people(1, 3))
+  answer(() => {
+    tab.pager.jumpTo(page)
+    return people(9, 1)
+  })
+  tab.refresh.show()
+  await pass(500)
+  expect([shown(), tab.pager.page]).toEqual([expected, page])
+})
+
 it('keeps the cards when a refresh is refused, and says why', async () => {
   await open(people(1, 3))
   answer({ dm_error: 1001, error_msg: '太快了' })

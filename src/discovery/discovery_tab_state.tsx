@@ -57,6 +57,8 @@ export class DiscoveryTabState extends PageState {
     // An answer without people says nothing of where they end.
     read: (page, start) => ({ rows: peopleOf(page), next: page.data ? nextOffset(page) : start }),
     keyOf: ({ user }) => user.id,
+    // Whoever has turned to another card since the refresh began keeps it.
+    isAtTop: () => this.pager.position === this.#refreshedAt,
     failureText: ({ answered, code, message, text }) =>
       answered && text && message ? `${code} ${message}` : '',
   })
@@ -67,6 +69,7 @@ export class DiscoveryTabState extends PageState {
   /** Counts the first pages: with each one the cards begin anew. */
   @observable accessor round = 0
   #wanted = this.filter.wanted
+  #refreshedAt = 0
   /** The user went elsewhere before the card in view had been reported. */
   #isUnreported = false
 
@@ -165,6 +168,7 @@ export class DiscoveryTabState extends PageState {
 
   async #refresh(): Promise<void> {
     AnalyticsTracker.trackAction({ eid: 'hall_tab_refresh' })
+    this.#refreshedAt = this.pager.page
     if (!this.#isFilterNew) return this.list.refresh()
     this.#restart()
     await when(() => this.list.firstPage === null)

@@ -17,6 +17,8 @@ export interface ListSource<Row, Reply, Start> {
   keyOf?: (row: Row) => Key
   /** For a short list that is looked at while it changes: it does so wherever the reader is. */
   changesInPlace?: boolean
+  /** For what does not scroll but turns. */
+  isAtTop?: () => boolean
   /** Told of the new rows of each page. */
   onAdded?: (rows: readonly Row[]) => void
   /** For a list that tells of every failure. Others do so where somebody has pulled them and sees the older rows. */
@@ -103,7 +105,7 @@ export class PagedList<Row, Reply = unknown, Start = number> {
   }
 
   get #isAtTop(): boolean {
-    return this.scroll.offset <= 0
+    return this.source.isAtTop?.() ?? this.scroll.offset <= 0
   }
 
   /**
