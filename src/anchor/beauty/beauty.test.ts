@@ -146,6 +146,19 @@ it('knows a list that did not come from one that has not changed, and asks for i
   ])
 })
 
+it('has the filters again at the next start, also where the phone had no room to keep their list', async () => {
+  const set = vi.spyOn(settingsStore, 'set')
+  set.mockResolvedValueOnce(false)
+  await usersOwn(BeautyController).updateFilters(sender)
+  set.mockRestore()
+  forgetShared()
+  logInAs()
+  const next = usersOwn(BeautyController)
+  await next.load()
+  await next.updateFilters(sender)
+  expect(next.filters).toHaveLength(3)
+})
+
 it('chooses the filter that was tapped last, also after a double tap, and stores it for its user alone', async () => {
   vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
   vi.stubGlobal('document', { baseURI: 'https://client/' })

@@ -147,8 +147,7 @@ export class BeautyController extends UsersOwn {
     })
     await this.#takeFilters({ filters: incoming })
     if (!this.filterItemOf(this.#chosenId)) this.#chosenId = 0
-    await this.#keepFilters()
-    await shared(FilterResourceManager).saveMd5(model)
+    if (await this.#keepFilters()) await shared(FilterResourceManager).saveMd5(model)
     void this.#showChosen(sender)
   })
 
@@ -161,7 +160,8 @@ export class BeautyController extends UsersOwn {
     this.filters = [plainPicture, ...filters.filter(({ id }) => id !== 0)]
   }
 
-  #keepFilters(): Promise<void> {
+  /** False when the phone has no room for them. */
+  #keepFilters(): Promise<boolean> {
     return shared(FilterResourceManager).saveModel(this.filters.slice(1))
   }
 

@@ -45,7 +45,8 @@ export class FilterResourceManager {
     return isValidFilterModel(stored) ? stored : null
   }
 
-  async saveModel(filters: readonly FilterItem[]): Promise<void> {
+  /** False when the phone has no room for it. */
+  async saveModel(filters: readonly FilterItem[]): Promise<boolean> {
     const kept = filters.map(({ id, name, icon, filter_url, bundlePath }) => ({
       id,
       name,
@@ -53,7 +54,7 @@ export class FilterResourceManager {
       filter_url,
       bundlePath,
     }))
-    await settingsStore.set(MODEL, JSON.stringify({ filters: kept }))
+    return settingsStore.set(MODEL, JSON.stringify({ filters: kept }))
   }
 
   /** Where an unpacked filter lies; '' when it has gone, or was never there. */
