@@ -32,8 +32,9 @@ export class PeopleState extends LayerState {
 
   /** Those who are here now. */
   showOnlineUsers(): void {
-    const { liveId, hostUid } = this.room
-    AnalyticsTracker.trackAction({ eid: 'live_online_user', live_id: liveId, live_uid: hostUid })
+    const { liveId, hostUid, isOwn } = this.room
+    // The platform counts viewers who look, not the broadcaster.
+    if (!isOwn) AnalyticsTracker.trackAction({ eid: 'live_online_user', live_id: liveId, live_uid: hostUid })
     void this.#open(OnlineUserSheet, () => createElement(OnlineUserSheet, { room: this.room }))
   }
 
