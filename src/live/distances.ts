@@ -9,15 +9,15 @@ import type { LiveRoom } from './live_room'
 export function distancesOf(isOwn: boolean) {
   return {
     /** The lower edge of the bars with the host and the audience. */
-    belowBars: 54,
+    belowBars: isOwn ? 56 : 54,
     /** The upper edge of two videos that lie side by side. */
     videoTop: isOwn ? 100 : 90,
     /** Where lines and banners cross the picture. */
     crossings: 100,
     /** The lower edge of the chat, above the row of buttons. */
     aboveButtons: isOwn ? 80 : 60,
-    /** The middle of the buttons' row keeps this from the edge. */
-    buttons: 14,
+    /** The lower edge of the row of buttons. */
+    buttons: isOwn ? 20 : 14,
   }
 }
 

@@ -12,7 +12,9 @@ export function PrizeWinBoard({ reward, onTap }: { reward: PrizeReward; onTap: (
       <Icon name="win_board_top_bg" className={styles.top} />
       <p className={styles.winner}>恭喜{sender ? sender.nick : '您'}</p>
       <p className={styles.gift}>
-        赠送 <span className={styles.giftName}>{gift_name}</span> 获得
+        {'赠送  '}
+        <span className={styles.giftName}>{gift_name}</span>
+        {'  获得'}
       </p>
       <p className={styles.reward}>
         <Icon name="win_boarddiamond_icon" size={40} /> {reward.reward}
