@@ -13,6 +13,13 @@ it.each([
   ['', ''],
 ])('shows of %j only %j', (idNumber, shown) => expect(maskIdNumber(idNumber)).toBe(shown))
 
+it('leads to a verified name also where the service refuses to tell of one', async () => {
+  resetApp()
+  fakeHost(fakeServices({ CERTIFICATION_DETAIL: { dm_error: 5 } }))
+  const page = startState(new RealNamePageState(fakePage()))
+  await vi.waitFor(() => expect([page.progress, page.detail]).toEqual(['loaded', null]))
+})
+
 it.each([
   ['closes as the way to a verified name', {}, false],
   ['stays open as the verified name', { real_name: '王小明', cert_no: '110101199001010018' }, true],

@@ -22,7 +22,8 @@ export class RealNamePageState extends PageState {
   readonly load = this.latest(async wait => {
     this.progress = 'loading'
     const reply = await wait(CertificationNetManager.loadCertificationDetail(this.context))
-    this.progress = reply.accepted ? 'loaded' : 'failed'
+    // A service that refuses to tell keeps nobody from being verified.
+    this.progress = reply.accepted || reply.answered ? 'loaded' : 'failed'
     if (reply.accepted) this.detail = isCertified(reply.record.data) ? reply.record.data : null
   })
 }
