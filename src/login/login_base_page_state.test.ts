@@ -83,18 +83,21 @@ describe('what the page offers', () => {
     expect(host.toasts()).toHaveLength(1)
   })
 
-  it('turns to the one-key layout when the number comes, and stays there', async () => {
-    await open()
-    expect(page.controller.ownNumber).toBeNull()
-    manager.status = PreLoginStatus.preLoginfailed
-    window.dispatchEvent(new Event('online'))
-    await vi.advanceTimersByTimeAsync(0)
-    const number = { phone: '138****1001', operator: 'CU', agreementTitle: '联通统⼀认证服务条款' }
-    expect(page.controller.ownNumber).toEqual(number)
-    host.answer({ jverify: { preLogin: { code: 7001 } } })
-    await manager.preLogin()
-    expect(page.controller.ownNumber).toEqual(number)
-  })
+  it.each([PreLoginStatus.preLoginfailed, PreLoginStatus.verifyDisable])(
+    'turns to the one-key layout when the number comes after %s, and stays there',
+    async status => {
+      await open()
+      expect(page.controller.ownNumber).toBeNull()
+      manager.status = status
+      window.dispatchEvent(new Event('online'))
+      await vi.advanceTimersByTimeAsync(0)
+      const number = { phone: '138****1001', operator: 'CU', agreementTitle: '联通统⼀认证服务条款' }
+      expect(page.controller.ownNumber).toEqual(number)
+      host.answer({ jverify: { preLogin: { code: 7001 } } })
+      await manager.preLogin()
+      expect(page.controller.ownNumber).toEqual(number)
+    },
+  )
 })
 
 it('fades to the phone panel and back, whatever is tapped meanwhile', async () => {

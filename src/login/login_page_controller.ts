@@ -23,6 +23,9 @@ export type OtherWay = 'wechat' | 'qq' | 'apple'
 const TRIES = 3
 const RETRY_DELAY = 2000
 
+/** Without a network the kit may say that it can verify nobody. */
+const NO_NUMBER = [PreLoginStatus.preLoginfailed, PreLoginStatus.verifyDisable]
+
 /** What the login page offers, and whether the user has agreed to the terms. */
 export class LoginPageController extends PageState {
   @observable accessor agreed = hostPort.facts.platform === 'ios'
@@ -55,7 +58,7 @@ export class LoginPageController extends PageState {
   /** The carrier tells the number over the network, which may have been away at the start. */
   #fetchNumberAgain(): void {
     const manager = shared(OneKeyLoginManager)
-    if (manager.status === PreLoginStatus.preLoginfailed) void manager.preLogin()
+    if (NO_NUMBER.includes(manager.status)) void manager.preLogin()
   }
 
   /** Whether there are any, or may be. */
