@@ -5,6 +5,7 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { sendChange } from '../../net/changes'
 import { InviteActivityNetManager } from '../../net/hall/invite_activity'
 import { UserNetManager } from '../../net/people/user_net_manager'
+import { textWithCode } from '../../net/service_reply'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
@@ -101,7 +102,7 @@ export class GuardianBindPanelState extends PageState {
       this.user = reply.record
       return
     }
-    showToast(reply.text, this.context)
+    showToast(textWithCode(reply), this.context)
     this.context.route.close()
   })
 

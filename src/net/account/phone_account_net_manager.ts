@@ -60,6 +60,7 @@ export class PhoneAccountNetManager {
   } = {}): Promise<ServiceReply<PhoneBindStatusReply>> {
     const request = { params: { action }, accepts: [0, NOT_BOUND], context }
     const reply = await askService('get', 'USER_PHONE_IS_BIND', PhoneBindStatusReply, request)
-    return reply.accepted || reply.message ? reply : { ...reply, text: '网络似乎开小差了~' }
+    const isTold = reply.accepted || reply.message || !reply.text
+    return isTold ? reply : { ...reply, text: '网络似乎开小差了~' }
   }
 }
