@@ -13,6 +13,14 @@ import { OwnProfile } from './own_profile'
 
 export type Media = readonly AlbumMediaItem[]
 
+/** Something in an own album is gone, or has another in its place. */
+export class OwnMediaChangedEvent {
+  constructor(
+    readonly before: AlbumMediaItem,
+    readonly after: AlbumMediaItem | null,
+  ) {}
+}
+
 /**
  * The albums of the current user: the one that everybody sees, and the one for close friends. Each is saved as a whole,
  * so every edit begins with what the service holds, and one follows the other.
@@ -48,7 +56,7 @@ export class OwnAlbum extends UsersOwn {
 
 /** Puts another item in the place of one, or takes that away. The new one comes last where the old one has gone. */
 export function replaceMedia(items: Media, before: AlbumMediaItem, after: AlbumMediaItem | null): Media {
-  const place = items.findIndex(item => urlOf(item) === urlOf(before))
+  const place = placeOf(before, items)
   if (place < 0) return after ? [...items, after] : items
   return after ? items.with(place, after) : items.toSpliced(place, 1)
 }
@@ -58,6 +66,10 @@ export function addMedia(items: Media, others: Media): Media {
   const known = new Set(items.map(urlOf))
   return [...items, ...others.filter(item => !known.has(urlOf(item)))]
 }
+
+/** -1 where it has gone. */
+export const placeOf = (wanted: AlbumMediaItem, items: Media): number =>
+  items.findIndex(item => urlOf(item) === urlOf(wanted))
 
 const urlOf = (item: AlbumMediaItem) => (item.kind === 0 ? item.url : item.video.url)
 

@@ -96,6 +96,13 @@ test('Whoever has turned the pages goes on seeing the same picture when another 
   expect(state.currentIndex).toBe(0)
 })
 
+test('A preview that is opened while a picture is being deleted loses it, too', async () => {
+  const deleted = preview(0).state.deleteItem()
+  const { state } = preview(1)
+  await deleted
+  expect([urls(state.items), state.pager.page]).toEqual([['b', 'v'], 0])
+})
+
 test('What the service refuses stays as it is', async () => {
   answer = { dm_error: 5, error_msg: '服务繁忙' }
   const { state } = preview(0)

@@ -1,5 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import type { PageValues } from '../../app/router/pages'
+import { OwnMediaChangedEvent, placeOf } from '../../app/session/own_album'
+import { AppEventBus } from '../../base/app_event_bus'
 import type { MediaSource } from '../../channels/media_library'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -28,6 +30,10 @@ export class MediaPreviewPageState extends PageState {
     this.pager = new PagerController({ initialPage: this.#place })
   }
 
+  protected override start(): void {
+    if (this.options.save) this.on(AppEventBus, OwnMediaChangedEvent, this.#show)
+  }
+
   get #place(): number {
     return Math.max(0, Math.min(this.currentIndex, this.items.length - 1))
   }
@@ -53,17 +59,22 @@ export class MediaPreviewPageState extends PageState {
   /** To its end, also when the user leaves meanwhile. Shows nothing that the service has not taken. */
   readonly change = this.once(async (_, next: () => Promise<AlbumMediaItem | 'deleted' | null>) => {
     // The user may turn the pages meanwhile.
-    const place = this.#place
-    const before = this.items[place]
+    const before = this.items[this.#place]
     const answer = await next()
     if (!before || !answer) return
     const after = answer === 'deleted' ? null : answer
-    if (!(await this.options.save?.(before, after)) || !this.alive) return
+    if (await this.options.save?.(before, after)) AppEventBus.fire(new OwnMediaChangedEvent(before, after))
+  })
+
+  /** Also what was begun in a preview that the user has left since. */
+  readonly #show = ({ before, after }: OwnMediaChangedEvent): void => {
+    const place = placeOf(before, this.items)
+    if (place < 0) return
     const shown = this.#place
     this.items = after ? this.items.with(place, after) : this.items.toSpliced(place, 1)
     if (!after && shown > place) this.#goOnShowing(shown - 1)
     if (this.items.length === 0) this.context.route.close()
-  })
+  }
 
   /** The picture that the user has turned to meanwhile has moved up. */
   #goOnShowing(place: number): void {

@@ -176,7 +176,7 @@ describe('a random match', () => {
     expect([acts(), layer.matching]).toEqual([['start', 'cancel', 'cancel'], 'link'])
   })
 
-  it('that is refused closes by itself, and one that cannot be cancelled stays', async () => {
+  it('that is refused closes by itself, and one that cannot be cancelled at the second try', async () => {
     const no = { dm_error: 7, error_msg: '今天不行' }
     await open({ LIVE_PK_MATCH: no })
     wait()
@@ -187,6 +187,8 @@ describe('a random match', () => {
     await pass()
     await panel.cancelMatch()
     expect(layer.matching).toBe('pk')
+    await panel.cancelMatch()
+    expect(layer.matching).toBeNull()
   })
 })
 

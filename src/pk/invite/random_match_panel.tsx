@@ -26,6 +26,8 @@ export class RandomMatchPanelState extends PageState {
   @observable accessor elapsed = 0
   /** The platform has stopped looking. */
   #isOver = false
+  /** It has not taken an end: who asks for it again can go, and the platform hears of it later. */
+  #isStuck = false
 
   constructor(
     parent: PageState | PageContext,
@@ -66,9 +68,12 @@ export class RandomMatchPanelState extends PageState {
     const reply = await wait(LinkPkService.match(this.context, this.props.kind, 'cancel'))
     if (!reply.accepted) {
       tellFailure(reply, this.context)
-      return
+      if (!this.#isStuck) {
+        this.#isStuck = true
+        return
+      }
     }
-    this.#isOver = isSure
+    this.#isOver = isSure && reply.accepted
     this.context.route.close()
   })
 
