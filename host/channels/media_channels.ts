@@ -12,7 +12,7 @@ export const mediaHostChannel: HostChannel = {
       const kind = args.text('kind') === 'video' ? 'video' : 'image'
       const ask = args.text('source') === 'camera' ? shoot : choose
       const path = await ask(screens, files, world.site, kind)
-      return path && describe(files, path, kind)
+      return path && describe(files, path, kind, args.int('pixels'))
     },
     /** Keeps a picture that the client has made. */
     save: async ({ files }, args) => {

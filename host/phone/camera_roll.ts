@@ -67,13 +67,17 @@ export async function shoot(
   return kind === 'image' ? files.keep(await photo, 'jpg') : files.list(`${site}films/f05.mp4`)
 }
 
-/** What the client is told of a file. */
-export async function describe(files: PhoneFiles, path: string, kind: MediaKind) {
+/** What the client is told of a file. It gets no picture with more than so many pixels. */
+export async function describe(files: PhoneFiles, path: string, kind: MediaKind, pixels: number) {
   const url = files.addressOf(path)
   const data = await files.read(path)
   if (kind === 'image') {
-    const { width, height } = await createImageBitmap(data)
-    return { path, url, size: data.size, width, height }
+    const picture = await createImageBitmap(data)
+    const { width, height } = picture
+    const factor = Math.sqrt(pixels / (width * height))
+    if (factor >= 1) return { path, url, size: data.size, width, height }
+    const smaller = await photograph(picture, Math.floor(width * factor), Math.floor(height * factor))
+    return describe(files, files.keep(smaller, 'jpg'), kind, pixels)
   }
   const { videoWidth: width, videoHeight: height, duration } = await openFilm(url)
   return { path, url, size: data.size, width, height, duration: Math.round(duration * 1000) }

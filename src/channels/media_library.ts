@@ -1,4 +1,5 @@
 import { int, isObject, type RecordOf, readRecord, record, text, textOf } from '../models/record'
+import { MOST } from '../platform/limits'
 import { MethodChannel } from '../platform/method_channel'
 
 const channel = new MethodChannel('lvlive.media')
@@ -21,9 +22,12 @@ export type MediaFile = RecordOf<typeof MediaFile>
 
 /** The phone's gallery and camera. */
 export class MediaLibrary {
-  /** Lets the user choose or take one. Null when they turn back; fails when access is refused. */
+  /**
+   * Lets the user choose or take one. Null when they turn back; fails when access is refused. A larger picture than the
+   * client should open comes scaled down: a phone's camera makes some that fill the memory of a web view.
+   */
   static async pick(kind: 'image' | 'video', source: MediaSource): Promise<MediaFile | null> {
-    const file = readRecord(MediaFile, await channel.invoke('pick', { kind, source }))
+    const file = readRecord(MediaFile, await channel.invoke('pick', { kind, source, pixels: MOST.pixels }))
     return file?.path ? file : null
   }
 
