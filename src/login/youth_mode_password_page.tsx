@@ -9,6 +9,7 @@ import type { Wait } from '../platform/lifetime'
 import { PageContext, PageState } from '../platform/page_state'
 import { usePageContext, usePageState } from '../platform/page_views'
 import { shared } from '../platform/shared'
+import { Form } from '../ui/controls/form'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { showToast } from '../ui/dialogs/toast'
@@ -77,11 +78,11 @@ export const YouthModePasswordPage = observer(function YouthModePasswordPage(
   return (
     <Page title="青少年模式">
       <ScrollArea>
-        <div className={styles.body}>
+        <Form className={styles.body}>
           <h2 className={styles.title}>{title}</h2>
           <GuardianCodeInput label={title} code={state.code} onChanged={state.changeCode} />
           {props.turnOff && <ForgottenPassword />}
-        </div>
+        </Form>
       </ScrollArea>
     </Page>
   )

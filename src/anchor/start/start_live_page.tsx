@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
 import { AgreementLink } from '../../app/router/agreement_link'
 import { privacyUrl, serviceAgreementUrl } from '../../app/router/agreements'
 import { Button } from '../../ui/controls/button'
+import { Form } from '../../ui/controls/form'
 import { IconButton } from '../../ui/controls/icon_button'
 import { TextField } from '../../ui/controls/text_field'
 import { Icon } from '../../ui/pictures/icon'
@@ -17,9 +17,8 @@ const LONGEST_TITLE = 30
 /** Before the live: how it will look, over the camera's picture. */
 export const StartLivePage = observer(function StartLivePage({ room }: { room: BroadcasterLivePageState }) {
   const state = room.preparation
-  const title = useRef<HTMLInputElement>(null)
   return (
-    <div className={styles.page} data-hidden={room.overlayHidden || undefined}>
+    <Form className={`${styles.page} ${room.overlayHidden ? styles.hidden : ''}`}>
       <div className={styles.tools}>
         <IconButton
           icon="launch_camera_on"
@@ -27,15 +26,9 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           label="切换摄像头"
           onTap={() => room.sender.switchCameraFacing()}
         />
-        <IconButton icon="close_icon" size={20} label="关闭" onTap={() => room.leavePage()} />
+        <IconButton icon="close_icon" size={24} label="关闭" onTap={() => room.leavePage()} />
       </div>
-      <form
-        className={styles.card}
-        onSubmit={event => {
-          event.preventDefault()
-          title.current?.blur()
-        }}
-      >
+      <div className={styles.card}>
         <button
           type="button"
           className={styles.cover}
@@ -53,7 +46,6 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
         <label className={styles.title}>
           直播标题
           <TextField
-            ref={title}
             value={state.titleText}
             maxLength={LONGEST_TITLE}
             enterKeyHint="done"
@@ -63,7 +55,7 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
             }}
           />
         </label>
-      </form>
+      </div>
       <div className={styles.foot}>
         <StartLiveShareSelector room={room} />
         <div className={styles.buttons}>
@@ -91,6 +83,6 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           <AgreementLink url={privacyUrl()}>《星澜直播隐私政策》</AgreementLink>
         </p>
       </div>
-    </div>
+    </Form>
   )
 })

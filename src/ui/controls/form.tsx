@@ -1,8 +1,10 @@
 import type { KeyboardEvent, ReactNode } from 'react'
 import { focusInPlace } from './focus_in_place'
+import styles from './form.module.css'
 
 interface FormProps {
-  onSubmit: () => void
+  /** Without it Enter only puts the keyboard away. */
+  onSubmit?: () => void
   className?: string
   children: ReactNode
 }
@@ -11,10 +13,10 @@ interface FormProps {
  * Fields and their button, wherever a page's design puts them. Enter goes on to the next empty field, or submits; a tap
  * beside the fields puts the keyboard away.
  */
-export function Form({ onSubmit, className, children }: FormProps) {
+export function Form({ onSubmit = releaseInput, className = '', children }: FormProps) {
   return (
     <form
-      className={className}
+      className={`${styles.form} ${className}`}
       noValidate
       onClick={event => event.target instanceof HTMLInputElement || releaseInput()}
       onKeyDown={goOn}
