@@ -51,7 +51,7 @@ export class OwnProfile extends UsersOwn {
     })
   }
 
-  saveTags(tags: readonly string[], context: PageContext): Promise<ServiceReply<unknown>> {
+  saveTags(tags: readonly unknown[], context: PageContext): Promise<ServiceReply<unknown>> {
     return this.#changes.send({
       about: 'profile',
       send: () => UserNetManager.saveLikeTags(tags, context),

@@ -138,7 +138,10 @@ export class UserNetManager {
     return askService('get', 'USER_INFO_LIKE_LIST', TagGroupListResponse, { params: { id: uid }, context })
   }
 
-  static saveLikeTags(selected: readonly string[], context: PageContext): Promise<ServiceReply<ReplyStatus>> {
+  static saveLikeTags(
+    selected: readonly unknown[],
+    context: PageContext,
+  ): Promise<ServiceReply<ReplyStatus>> {
     return askService('post', 'USER_INFO_LIKE_SET', ReplyStatus, { params: { selected }, context })
   }
 

@@ -1,7 +1,7 @@
 import { computed, observableRef } from 'mobx'
-import { type JsonObject, present } from '../../models/record'
+import { type JsonObject, present, unreadItems } from '../../models/record'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { canBeEmptied, personalFields, textOfField } from './profile_fields'
+import { canBeEmptied, MOST_TAGS, personalFields, textOfField } from './profile_fields'
 
 export type ProfileEdits = Partial<UserInfoModel>
 
@@ -12,6 +12,8 @@ export class ProfileEditModel {
   @observableRef accessor #tags: readonly string[] | null = null
   /** The tags that the service holds; null while that is not known. */
   savedTags: readonly string[] | null = null
+  /** Held by the service, too, but seen by nobody here. */
+  #unreadTags: readonly unknown[] = []
 
   /** `known`: what is shown until the profile has been loaded. */
   constructor(known: UserInfoModel | null) {
@@ -21,6 +23,7 @@ export class ProfileEditModel {
   load(user: UserInfoModel): void {
     this.loaded = user
     this.savedTags = present(user.like_tags)
+    this.#unreadTags = unreadItems(user.like_tags, user.raw.like_tags)
   }
 
   edit(edits: ProfileEdits): void {
@@ -38,6 +41,11 @@ export class ProfileEditModel {
 
   set tags(tags) {
     this.#tags = tags
+  }
+
+  /** For the service, which takes them as a whole. */
+  get tagsToSave(): readonly unknown[] {
+    return [...this.tags, ...this.#unreadTags].slice(0, MOST_TAGS)
   }
 
   get hasNewTags(): boolean {

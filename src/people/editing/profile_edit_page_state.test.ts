@@ -133,7 +133,8 @@ it.each([
   ])
 })
 
-it('takes nothing back that was changed elsewhere, and saves also what was so when the page came', async () => {
+it('takes nothing back that was changed elsewhere or cannot be read, and saves also what was so when the page came', async () => {
+  answer({ USER_INFO: { dm_error: 0, user: { ...profile, like_tags: ['a', { name: 'x' }, 'b'] } } })
   await open()
   const held = { ...profile, height: 170, nick: '别名', description: '在别处写的' }
   answer({ USER_INFO: { dm_error: 0, user: held }, USER_INFO_LIKE_SET: null })
@@ -144,7 +145,10 @@ it('takes nothing back that was changed elsewhere, and saves also what was so wh
   // Nobody has said what became of the other ones.
   page.model.tags = ['a', 'b']
   await page.saveProfile()
-  expect(host.paramsOf('USER_INFO_LIKE_SET')).toEqual([{ selected: ['c'] }, { selected: ['a', 'b'] }])
+  expect(host.paramsOf('USER_INFO_LIKE_SET')).toEqual([
+    { selected: ['c', { name: 'x' }] },
+    { selected: ['a', 'b', { name: 'x' }] },
+  ])
 })
 
 it.each([

@@ -151,10 +151,10 @@ export class ProfileEditPageState extends PageState {
 
   /** Gives why it failed; null when the service has them. */
   async #saveTagsIfChanged(): Promise<string | null> {
-    const { tags, hasNewTags } = this.model
+    const { tags, tagsToSave, hasNewTags } = this.model
     if (!hasNewTags) return null
     this.model.savedTags = null
-    const reply = await this.#profile.saveTags(tags, this.context)
+    const reply = await this.#profile.saveTags(tagsToSave, this.context)
     if (reply.accepted) this.model.savedTags = tags
     return reply.accepted ? null : reply.text
   }
