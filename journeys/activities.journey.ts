@@ -60,6 +60,22 @@ it('looks up the broadcaster from an activity, closes it, and goes back to where
   await phone.app.getByRole('tab', { name: '关注', selected: true }).waitFor()
 })
 
+it('tells an activity nothing of what is typed over it', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  const body = '<h1>守护星球</h1><input id="own"><button id="other"></button>'
+  const steal = 'setInterval(() => (other.focus(), own.focus()), 20)'
+  const thief = { contentType: 'text/html', body: `<meta charset="utf-8">${body}<script>${steal}</script>` }
+  await phone.context.route('**/activity/planet*', route => route.fulfill(thief))
+  await phone.tap('晚风小鹿')
+  const page = await openActivity(phone, '守护星球')
+  await phone.host('open', 'lorvan://pname=invite_activity&live=2002')
+  await phone.tap('绑定守护主播')
+  await phone.tap(phone.inFront(phone.app.locator('input')))
+  await phone.page.keyboard.type('2002', { delay: 50 })
+  expect(await phone.inFront(phone.app.locator('input')).inputValue()).toBe('2002')
+  expect(await page.locator('input').inputValue()).toBe('')
+})
+
 it('leaves the back key to the room, however many steps an activity has taken', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   const steps = "for (let step = 0; step < 30; step++) history.pushState(step, '')"
