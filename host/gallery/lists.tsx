@@ -22,6 +22,7 @@ const offline: ServiceFailure = {
 
 function UserRow({ number }: { number: number }) {
   const user = {
+    id: 2001,
     nick: `第 ${number} 位用户${'很长'.repeat(number % 20)}`,
     gender: number % 2,
     level: number % 100,

@@ -10,6 +10,8 @@ import type { EventTakers, ItemTakers } from './room_messages'
 const REFUSED_ENTRY = 3000
 /** Seconds for which a warning is shown that names no time. */
 const WARNING = 10
+/** Nobody reads longer, and until its end it covers the live. */
+const LONGEST_WARNING = 60
 
 /** What the room tells the user in person: muted, warned, refused, sent away. One notice after the other. */
 export class NoticesState extends LayerState {
@@ -28,7 +30,7 @@ export class NoticesState extends LayerState {
   override readonly items: ItemTakers = {
     pp: ({ c, t }) => {
       logInfo(`lorvan == RoomPage onSensitiveWord ${c}`)
-      if (c) this.#tell(c, { countdown: t !== null && t >= 0 ? t : WARNING })
+      if (c) this.#tell(c, { countdown: t !== null && t >= 0 ? Math.min(t, LONGEST_WARNING) : WARNING })
     },
   }
 

@@ -1,6 +1,6 @@
 import { ageFromBirthDate, zodiacSignOf } from './birth_date'
 import { present } from './record'
-import type { UserInfoModel } from './user_info_model'
+import { nameOf, type UserInfoModel } from './user_info_model'
 
 const UNKNOWN = '未知'
 
@@ -9,7 +9,7 @@ export class UserCardData {
   constructor(readonly user: UserInfoModel | null = null) {}
 
   get nick(): string {
-    return this.user?.nick ?? ''
+    return this.user ? nameOf(this.user) : ''
   }
 
   get consumeText(): string {

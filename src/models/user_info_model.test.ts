@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { privateMediaOf, unreadMediaOf } from './album_media_item'
 import { newRecord, readRecord } from './record'
-import { coverOrPortrait, MsgSpan, UserInfoModel } from './user_info_model'
+import { coverOrPortrait, MsgSpan, nameOf, UserInfoModel } from './user_info_model'
 
 it('reads the same user from an object and from its JSON text', () => {
   const json = {
@@ -28,6 +28,9 @@ it('has a name on one line, and room for it', () => {
     nick: ' 小 美 ',
     location: '长'.repeat(120),
   })
+  // Somebody who cannot be seen is called by their id.
+  const unseen = readRecord(UserInfoModel, { id: 7, nick: '\u200b \u3164\u2800' })
+  expect(unseen && nameOf(unseen)).toBe('7')
 })
 
 it('knows somebody of whom one detail is odd, and keeps what an album holds of that', () => {

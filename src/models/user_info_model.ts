@@ -101,8 +101,13 @@ const LONGEST_WORDS = 120
 /** Of an album, and of a person's tags: thousands would stop whoever looks at them. */
 const MOST_ITEMS = 200
 
+/** What nobody sees: a name of nothing else would hide who it is. */
+const UNSEEN = /^[\s\p{Default_Ignorable_Code_Point}\u2800]*$/u
+
 /** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
-export const shortText = text.to(written => truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS))
+export const shortText = text.to(written =>
+  UNSEEN.test(written) ? '' : truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS),
+)
 
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(

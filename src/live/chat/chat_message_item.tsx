@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import { parseHexColor } from '../../base/utils/common_util'
 import { present } from '../../models/record'
-import type { MsgSpan, UserInfoModel } from '../../models/user_info_model'
+import { type MsgSpan, nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { NobleLevelBadge, UserLevelBadge } from '../../ui/people/level_badges'
 import { Icon, type IconSize } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
@@ -114,7 +114,7 @@ function UserName({ user, onTap }: { user: UserInfoModel; onTap: () => void }) {
         onTap()
       }}
     >
-      {user.nick}
+      {nameOf(user)}
     </span>
   )
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
 import type { PageValues } from '../../app/router/pages'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { Page } from '../../ui/page_bar'
@@ -17,7 +18,7 @@ export const PrivateChatPage = observer(function PrivateChatPage(values: PageVal
   const state = usePageState(parent => new PrivateChatPageState(parent, values))
   const bar = usePageState(() => new ChatBarState(state))
   const { peer, isInRoom, chat, context } = state
-  const title = peer.nick ?? ''
+  const title = nameOf(peer)
   const body = (
     <div
       className={styles.body}

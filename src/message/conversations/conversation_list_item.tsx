@@ -40,7 +40,7 @@ export function ConversationListItem({ conversation, onTap, onDelete }: Conversa
         <Avatar url={contactUser?.portrait} size={50} />
       )}
       <span className={styles.texts}>
-        <span className={styles.name}>{contactUser?.nick || group?.name}</span>
+        <span className={styles.name}>{contactUser?.nick || group?.name || peerId}</span>
         <span className={styles.preview}>{lastMsg && previewText(lastMsg)}</span>
       </span>
       <span className={styles.side}>

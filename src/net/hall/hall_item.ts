@@ -1,4 +1,4 @@
-import { bool, int, list, type RecordOf, record, text } from '../../models/record'
+import { bool, details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 
@@ -22,7 +22,12 @@ export const HallItemCover = record({ week_star_url: text })
 export type HallItemCover = RecordOf<typeof HallItemCover>
 
 /** A room in the hall. `token` and `type` go back with the report of what was seen. */
-export const HallItem = record({ token: text, type: text, info: RoomInfo, cover: HallItemCover })
+export const HallItem = record({
+  token: text,
+  type: text,
+  info: RoomInfo,
+  ...details({ cover: HallItemCover }),
+})
 export type HallItem = RecordOf<typeof HallItem>
 
 /** A page of the hall's rooms. */
@@ -33,7 +38,7 @@ export const HallLivesResponse = record({
   /** Asks for the next page. */
   offset: int,
   data: list(HallItem),
-  banner: BannerItem,
+  ...details({ banner: BannerItem }),
 })
 export type HallLivesResponse = RecordOf<typeof HallLivesResponse>
 

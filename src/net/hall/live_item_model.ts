@@ -1,13 +1,15 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** A user in the discovery feed. */
 export const LiveItemModel = record({
-  /** The user's live room, while there is one. */
-  live_id: text,
-  /** See `UserRelation`. `Relations` knows what has become of it. */
-  relation: text,
+  ...details({
+    /** The user's live room, while there is one. */
+    live_id: text,
+    /** See `UserRelation`. `Relations` knows what has become of it. */
+    relation: text,
+  }),
   user: UserInfoModel,
 })
 export type LiveItemModel = RecordOf<typeof LiveItemModel>

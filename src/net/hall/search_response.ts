@@ -1,13 +1,15 @@
-import { int, isObject, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, isObject, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** A user who was found. An item whose type is not "user" has no `info`. */
 export const SearchResultItem = record({
-  /** The user's live room, while there is one. */
-  live_id: text,
-  /** See `UserRelation`. `Relations` knows what has become of it. */
-  relation: text,
+  ...details({
+    /** The user's live room, while there is one. */
+    live_id: text,
+    /** See `UserRelation`. `Relations` knows what has become of it. */
+    relation: text,
+  }),
   type: text,
   info: UserInfoModel,
 })

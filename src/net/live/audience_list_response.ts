@@ -1,4 +1,4 @@
-import { int, local, type RecordOf, ranking, record } from '../../models/record'
+import { details, int, local, type RecordOf, ranking, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -10,7 +10,7 @@ export const RoomGoldUsers = record(
     gold_num: int,
     /** One user, whatever the key says. */
     users: UserInfoModel,
-    privilege: record({ guard_type: int }),
+    ...details({ privilege: record({ guard_type: int }) }),
   },
   { prints: ['gold_num', 'users'] },
 )

@@ -11,13 +11,13 @@ export const Conversation = record({
   contactType: int.or(0).from('contact_type'),
   /** The other user's id. 0 in the entry of a group of conversations. */
   peerId: int.or(0).from('peer_id'),
-  unreadCount: int.or(0).from('unread_count'),
   /** 0: not deleted. */
   delStatus: int.or(0).from('del_status'),
-  /** Seconds. */
-  updateTime: int.or(0).from('update_time'),
   versionId: long.or(0n).from('version_id'),
   ...details({
+    unreadCount: int.or(0).from('unread_count'),
+    /** Seconds. */
+    updateTime: int.or(0).from('update_time'),
     contactUser: UserInfoModel.from('contact_user'),
     lastMsg: PrivateChatMessage.from('last_msg'),
   }),

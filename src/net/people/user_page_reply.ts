@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -8,16 +8,18 @@ export type LiveIdModel = RecordOf<typeof LiveIdModel>
 
 /** A user in a list of followers or followed. Which of the numbers come depends on the list. */
 export const UserPageItem = record({
-  active_time: int,
-  distance: int,
-  is_active: int,
-  /** 1: the viewer is told when this user goes live. */
-  stat: int,
-  status: int,
-  /** See `UserRelation`. */
-  relation: text,
   user: UserInfoModel,
-  live_info: LiveIdModel,
+  ...details({
+    active_time: int,
+    distance: int,
+    is_active: int,
+    /** 1: the viewer is told when this user goes live. */
+    stat: int,
+    status: int,
+    /** See `UserRelation`. */
+    relation: text,
+    live_info: LiveIdModel,
+  }),
 })
 export type UserPageItem = RecordOf<typeof UserPageItem>
 

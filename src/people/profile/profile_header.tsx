@@ -34,7 +34,7 @@ export const ProfileHeader = observer(function ProfileHeader({ state }: { state:
       )}
       <div className={styles.names}>
         <h1 className={styles.nick}>
-          <TextLabel text={face?.nick ?? ''} maxLines={2} />
+          <TextLabel text={state.name} maxLines={2} />
         </h1>
         <div className={styles.badges}>
           {user?.role === 1 && (

@@ -70,7 +70,7 @@ const TopBar = observer(function TopBar({ state, scroll }: TopBarProps) {
     <header className={styles.top} data-solid={isSolid || undefined}>
       <BackButton onTap={state.closePage} />
       <span className={styles.title} aria-hidden>
-        {state.face?.nick}
+        {state.name}
       </span>
       <IconButton
         className={styles.button}

@@ -65,6 +65,10 @@ export class UserProfilePageState extends PageState {
     return this.user ?? this.options.known ?? null
   }
 
+  get name(): string {
+    return this.card.nick || (this.face?.nick ?? '')
+  }
+
   get card(): UserCardData {
     return new UserCardData(this.user)
   }

@@ -1,5 +1,5 @@
 import { ageFromBirthDate } from '../../models/birth_date'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { Icon } from '../pictures/icon'
 import { LevelBadge, UserLevelBadge } from './level_badges'
 import styles from './user_badges.module.css'
@@ -71,11 +71,11 @@ export function GenderAndLevelTag(props: {
 
 /** The nick above gender and level. */
 export function UserNameAndGenderColumn(props: {
-  user: Pick<UserInfoModel, 'nick' | 'gender' | 'level'> | null | undefined
+  user: Pick<UserInfoModel, 'id' | 'nick' | 'gender' | 'level'> | null | undefined
 }) {
   return (
     <span className={styles.nameColumn}>
-      <span className={styles.nick}>{props.user?.nick}</span>
+      <span className={styles.nick}>{props.user && nameOf(props.user)}</span>
       <GenderBadgeRow user={props.user} />
     </span>
   )
