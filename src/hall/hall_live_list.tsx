@@ -28,7 +28,11 @@ export const HallLiveList = observer(function HallLiveList(props: { pager: Pager
         )
       }
     >
-      <LongList rows={rows} rowHeight={(ScreenMetrics.windowWidth - 5) / 2}>
+      <LongList
+        rows={rows}
+        rowKey={([first]) => first?.info.userInfo.id ?? ''}
+        rowHeight={(ScreenMetrics.windowWidth - 5) / 2}
+      >
         {(lives, row) => <LiveGridRow lives={lives} first={row * 2} onTap={openRoom} expose={expose} />}
       </LongList>
     </PagedListView>

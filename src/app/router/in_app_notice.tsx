@@ -13,6 +13,8 @@ import { canOpenLink } from './scheme_link'
 import { WaitingLink } from './waiting_link'
 
 const SHOWN = 3000
+/** Then it fades, and still takes the tap of whoever has just read it: what lies below it is not meant. */
+const FADES = 300
 /** No more notices within this time: whoever writes without end would keep the top of every page covered. */
 const AT_MOST = { notices: 5, within: 30_000 }
 
@@ -48,7 +50,7 @@ export class InAppNotice extends UsersOwn {
     if (this.#times.length === AT_MOST.notices) return
     this.#times.push(now)
     this.hide()
-    this.#stopTimer = this.after(SHOWN, this.hide)
+    this.#stopTimer = this.after(SHOWN + FADES, this.hide)
     const card = <NoticeCard alert={alert} />
     this.#entry = context.navigator.insertOverlay(card, { comesByItself: true })
   }

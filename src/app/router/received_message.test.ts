@@ -129,7 +129,7 @@ it('gives each notice its full time', async () => {
   await receive()
   vi.advanceTimersByTime(2000)
   expect(notices()).toBe(1)
-  vi.advanceTimersByTime(1000)
+  vi.advanceTimersByTime(1300)
   expect(notices()).toBe(0)
 })
 

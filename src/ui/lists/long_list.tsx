@@ -1,6 +1,19 @@
-import { type Key, type ReactNode, type Ref, use, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type Key,
+  type MouseEvent,
+  type ReactNode,
+  type Ref,
+  use,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { ScrollerContext } from './scroll_area'
+
+/** So long after a row has come to its place, in milliseconds, a finger still means the one that lay there before. */
+const MEANT_FOR_BEFORE = 300
 
 export interface LongListProps<Row> {
   rows: readonly Row[]
@@ -22,6 +35,8 @@ export function LongList<Row>(props: LongListProps<Row>) {
   if (!scroller) throw new Error('A LongList belongs inside a ScrollArea')
   const place = useRef<HTMLDivElement>(null)
   const [top, setTop] = useState(0)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time at which these rows came
+  const since = useMemo(() => performance.now(), [rows])
   useLayoutEffect(() => {
     const list = place.current
     const area = scroller.current
@@ -46,12 +61,29 @@ export function LongList<Row>(props: LongListProps<Row>) {
         as="ul"
         item="li"
       >
-        {(row, at) => <Row key={rowKey?.(row) ?? at}>{children(row, at)}</Row>}
+        {(row, at) => (
+          <Row key={rowKey?.(row) ?? at} place={at} since={since}>
+            {children(row, at)}
+          </Row>
+        )}
       </Virtualizer>
     </div>
   )
 }
 
-function Row({ children }: { children: ReactNode }) {
-  return children
+/** `since`: when the rows last changed. One that comes up by a scroll has been in its place for longer. */
+function Row({ place, since, children }: { place: number; since: number; children: ReactNode }) {
+  const came = useRef({ place, since })
+  if (came.current.place !== place) came.current = { place, since }
+  const keepStrayTap = (event: MouseEvent) => {
+    // Keys and screen readers know their target.
+    if (event.detail === 0 || event.timeStamp - came.current.since > MEANT_FOR_BEFORE) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  return (
+    <div style={{ display: 'contents' }} onClickCapture={keepStrayTap}>
+      {children}
+    </div>
+  )
 }
