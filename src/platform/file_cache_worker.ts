@@ -1,4 +1,4 @@
-import sqlite3InitModule, { type Database } from '@sqlite.org/sqlite-wasm'
+import sqlite3InitModule, { type Database, type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
 import { pause } from './deferred'
 import type { CachedFile, CacheObject, CacheRequest } from './file_cache_index'
 
@@ -11,22 +11,21 @@ const TABLE = `CREATE TABLE IF NOT EXISTS cacheObject (
 const ATTEMPTS = 3
 const PAUSE = 700
 
-let databases: Promise<((path: string) => Database) | null> | null = null
+let pool: Promise<SAHPoolUtil | null> | null = null
 const stores = new Map<string, { index: Database; folder: FileSystemDirectoryHandle }>()
 
 /** Null when another tab holds the files. */
-async function openPool(): Promise<((path: string) => Database) | null> {
+async function openPool(): Promise<SAHPoolUtil | null> {
   const sqlite3 = await sqlite3InitModule()
   for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
     try {
-      const pool = await sqlite3.installOpfsSAHPoolVfs({
+      return await sqlite3.installOpfsSAHPoolVfs({
         // A name that has failed stays failed.
         name: `file-cache-${attempt}`,
         directory: '.file-cache',
         initialCapacity: 12,
         preserveOnInitFailure: true,
       })
-      return path => new pool.OpfsSAHPoolDb(path)
     } catch {
       if (attempt < ATTEMPTS) await pause(PAUSE)
     }
@@ -42,18 +41,35 @@ async function openFolder(store: string): Promise<FileSystemDirectoryHandle> {
   return folder
 }
 
+function openIndex(files: SAHPoolUtil, path: string): { index: Database; rows: CacheObject[] } {
+  const index = new files.OpfsSAHPoolDb(path)
+  try {
+    index.exec(TABLE)
+    const rows = index.exec('SELECT * FROM cacheObject', { rowMode: 'object', returnValue: 'resultRows' })
+    return { index, rows: rows as unknown as CacheObject[] }
+  } catch (error) {
+    index.close()
+    throw error
+  }
+}
+
+/** A damaged index begins anew, and so do its files. */
+function openSoundIndex(files: SAHPoolUtil, path: string): ReturnType<typeof openIndex> {
+  try {
+    return openIndex(files, path)
+  } catch {
+    files.unlink(path)
+    return openIndex(files, path)
+  }
+}
+
 async function open(store: string): Promise<CachedFile[] | null> {
-  databases ??= openPool()
-  const database = await databases
-  if (!database) return null
-  const index = database(`/${store}.db`)
-  index.exec(TABLE)
+  pool ??= openPool()
+  const files = await pool
+  if (!files) return null
+  const { index, rows } = openSoundIndex(files, `/${store}.db`)
   const folder = await openFolder(store)
   stores.set(store, { index, folder })
-  const rows = index.exec('SELECT * FROM cacheObject', {
-    rowMode: 'object',
-    returnValue: 'resultRows',
-  }) as unknown as CacheObject[]
   const sizes = await sizesOf(folder, new Set(rows.map(row => row.relativePath)))
   return rows.map(row => ({ ...row, size: sizes.get(row.relativePath) ?? 0 }))
 }
