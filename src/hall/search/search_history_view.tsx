@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { truncateText } from '../../base/utils/common_util'
 import { newRecord } from '../../models/record'
-import { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, UserInfoModel } from '../../models/user_info_model'
 import { PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
@@ -57,7 +57,7 @@ export const SearchHistoryView = observer(function SearchHistoryView(props: {
         <div className={styles.chips}>
           {state.entries.map(entry => (
             <button key={entry.uid} type="button" className={styles.chip} onClick={() => open(entry)}>
-              {truncateText(entry.nick, MAX_NAME, '…')}
+              {truncateText(nameOf({ nick: entry.nick, id: entry.uid ?? 0 }), MAX_NAME, '…')}
             </button>
           ))}
         </div>
