@@ -1,6 +1,6 @@
 import { LayerState, layer } from '../live/layer'
 import { LiveNetManager } from '../net/live/live_net_manager'
-import { askUntilHeard } from '../net/service_reply'
+import { askUntilHeard, type ServiceReply } from '../net/service_reply'
 import { nativeLogError } from '../platform/log'
 
 /** Tells the platform how long the viewer stays, as often as the platform asks for it. */
@@ -13,15 +13,19 @@ class StayTimeReporter extends LayerState {
     const { liveId, hostUid } = this.room
     const ask = () => LiveNetManager.getRoomActTime(hostUid, liveId, this.context)
     const reply = await askUntilHeard(wait, ask)
-    if (!reply.accepted) nativeLogError(`getRoomActTime error: ${reply.code} ${reply.message}`)
+    logFailure(reply)
     const config = reply.accepted ? reply.record.data : null
     if (!config?.is_report || !config.join_time || !config.report_interval || config.report_interval < 0)
       return
     const joinTime = config.join_time
     this.every(config.report_interval * 1000, () => {
-      void LiveNetManager.reportRoomTime(liveId, hostUid, joinTime, this.context)
+      void LiveNetManager.reportRoomTime(liveId, hostUid, joinTime, this.context).then(logFailure)
     })
   })
+}
+
+function logFailure(reply: ServiceReply<unknown>): void {
+  if (!reply.accepted) nativeLogError(`getRoomActTime error: ${reply.code} ${reply.message}`)
 }
 
 export const stayTimeLayer = layer(StayTimeReporter)

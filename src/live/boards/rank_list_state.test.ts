@@ -7,6 +7,11 @@ import { boardPeriodParams } from './board_period'
 import { type RankListOptions, RankListState } from './rank_list_state'
 
 const person = (uid: number) => ({ uid, contribution: 100 - uid, user: { id: uid } })
+const nobody = (rank: number) => ({ uid: 0, rank, contribution: 5 })
+const answers: Record<number, object[] | undefined> = {
+  0: [person(1), person(2)],
+  2: [person(3), nobody(3), nobody(4)],
+}
 const self = { rank: 3, diff: 30, contribution: 20, uid: 1001 }
 
 async function open(options: Partial<RankListOptions> = {}): Promise<RankListState> {
@@ -25,8 +30,8 @@ beforeEach(() => {
     fakeServices({
       BUSI_BILLBOARD_LIST: ({ start }: { start: number }) => ({
         dm_error: 0,
-        data: start < 4 ? [person(start + 1), person(start + 2)] : [],
-        self: start < 4 ? self : null,
+        data: answers[start] ?? [],
+        self: answers[start] ? self : null,
       }),
     }),
   )
@@ -45,12 +50,12 @@ it.each([
   expect(asked('week', false)).toEqual({ type: 'week', subtyp: 'week', timestamp: seconds(now) })
 })
 
-it('goes on until an answer is empty, and keeps the own place', async () => {
+it('goes on until an answer is empty, with those whom nobody names, and keeps the own place', async () => {
   const state = await open()
   const { list } = state
   await list.loadMore()
   await list.loadMore()
-  expect(list.rows.map(({ uid }) => uid)).toEqual([1, 2, 3, 4])
+  expect(list.rows.map(({ uid }) => uid)).toEqual([1, 2, 3, 0, 0])
   expect([list.hasMore, state.selfRank?.rank]).toEqual([false, 3])
 })
 
