@@ -37,8 +37,8 @@ export class RoomPageState extends LiveRoom {
   @observable accessor active = false
   @observable accessor overlayShown = false
   @observable accessor liveEnded = false
-  /** Page 0 shows the video alone, page 1 the overlay. */
-  readonly slide = new PagerController({ initialPage: 1 })
+  /** Page 0 shows the video alone, page 1 the overlay. Whoever sends hearts with a quick thumb does not mean to turn. */
+  readonly slide = new PagerController({ initialPage: 1, fling: 500 / 375 })
   #enterTime = 0
   #stopLifecycle = () => {}
 

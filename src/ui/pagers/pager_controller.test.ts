@@ -12,12 +12,20 @@ it.each([
   { name: 'the nearest page without speed', position: 1.4, speed: 0, from: 1, page: 1 },
   { name: 'the nearest page without speed, past the middle', position: 1.6, speed: 0, from: 1, page: 2 },
   { name: 'the next page after a short flick', position: 1.05, speed: 1.5, from: 1, page: 2 },
+  {
+    name: 'the same page after one that is too slow',
+    position: 1.05,
+    speed: 1.5,
+    from: 1,
+    fling: 2,
+    page: 1,
+  },
   { name: 'back where it came from after a flick back', position: 1.8, speed: -1, from: 1, page: 1 },
   { name: 'one page further at most', position: 2.3, speed: 9, from: 1, page: 2 },
   { name: 'no page before the first', position: 0, speed: -3, from: 0, page: 0 },
   { name: 'no page after the last', position: 4, speed: 3, from: 4, page: 4 },
-])('comes to rest at $name', ({ position, speed, from, page }) => {
-  expect(restingPage(position, speed, from, 5)).toBe(page)
+])('comes to rest at $name', ({ position, speed, from, fling, page }) => {
+  expect(restingPage(position, speed, from, 5, fling)).toBe(page)
 })
 
 describe('a moving pager', () => {

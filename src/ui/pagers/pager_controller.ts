@@ -3,7 +3,6 @@ import { frameLoop } from '../../platform/frame_loop'
 import type { ScrollSource } from '../lists/scroll_controller'
 import { type Curve, easeInOut } from './curves'
 
-/** Pages a second at which a page goes on although the finger has left it. */
 const FLING = 0.25
 /** How hard a page that was let go is drawn to its place. */
 const PULL = 16
@@ -12,9 +11,15 @@ const PULL = 16
  * Where a page comes to rest that was let go at a position, with a speed in pages a second: the next one in the
  * direction of the speed, else the nearest, and never further than one page from where the finger began.
  */
-export function restingPage(position: number, speed: number, from: number, count: number): number {
+export function restingPage(
+  position: number,
+  speed: number,
+  from: number,
+  count: number,
+  fling = FLING,
+): number {
   const aim =
-    Math.abs(speed) < FLING ? Math.round(position) : speed > 0 ? Math.ceil(position) : Math.floor(position)
+    Math.abs(speed) < fling ? Math.round(position) : speed > 0 ? Math.ceil(position) : Math.floor(position)
   return Math.max(0, Math.min(Math.max(from - 1, Math.min(from + 1, aim)), count - 1))
 }
 
@@ -28,8 +33,11 @@ export class PagerController implements ScrollSource {
   @observableRef accessor touched: readonly [number, number]
   #count = 0
   #leaveLoop: (() => void) | null = null
+  readonly #fling: number
 
-  constructor({ initialPage = 0 } = {}) {
+  /** `fling`: the least speed, in pages a second, at which a page goes on although the finger has left it. */
+  constructor({ initialPage = 0, fling = FLING } = {}) {
+    this.#fling = fling
     this.position = initialPage
     this.page = initialPage
     this.touched = [initialPage, initialPage]
@@ -115,7 +123,7 @@ export class PagerController implements ScrollSource {
    * pages go on with it.
    */
   settle(speed: number, start: number): void {
-    const target = restingPage(this.position, speed, start, this.#count)
+    const target = restingPage(this.position, speed, start, this.#count, this.#fling)
     const distance = this.position - target
     const push = speed + PULL * distance
     this.#move(target, seconds => {

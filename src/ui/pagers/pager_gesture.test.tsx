@@ -6,7 +6,9 @@ import { expect, it, vi } from 'vitest'
 import { PagerController } from './pager_controller'
 import { usePagerGesture } from './pager_gesture'
 
-type Handlers = Partial<Record<'onPointerDown' | 'onPointerMove', (event: PointerEvent<HTMLElement>) => void>>
+type Handlers = Partial<
+  Record<'onPointerDown' | 'onPointerMove' | 'onPointerUp', (event: PointerEvent<HTMLElement>) => void>
+>
 
 function Probe({ controller, handlers }: { controller: PagerController; handlers: Handlers }) {
   Object.assign(handlers, usePagerGesture(controller, 'x', true))
@@ -24,6 +26,7 @@ async function openPager() {
   /** The list around the pages, once it is pulled down. */
   let pulled: object | null = null
   const box = { clientWidth: 100, dataset: {}, setPointerCapture() {}, closest: () => pulled }
+  let timeStamp = 0
   const finger = (x: number, isPrimary = true) =>
     ({
       pointerId: isPrimary ? 1 : 2,
@@ -31,7 +34,7 @@ async function openPager() {
       button: 0,
       clientX: x,
       clientY: 0,
-      timeStamp: 0,
+      timeStamp: timeStamp++,
       target: document.body,
       currentTarget: box,
     }) as unknown as PointerEvent<HTMLElement>
@@ -42,6 +45,7 @@ async function openPager() {
     },
     down: (x: number, isPrimary?: boolean) => handlers.onPointerDown?.(finger(x, isPrimary)),
     move: (x: number, isPrimary?: boolean) => handlers.onPointerMove?.(finger(x, isPrimary)),
+    up: (x: number) => handlers.onPointerUp?.(finger(x)),
   }
 }
 
@@ -69,4 +73,17 @@ it('leaves a finger to the list that it has pulled down, until it comes again', 
   move(40)
   move(10)
   expect(controller.position).toBe(1)
+})
+
+it.each([
+  ['no page for a tap that slips', 24, 0],
+  ['one for a short flick', 26, 1],
+])('turns %s', async (_, way, direction) => {
+  const { controller, down, move, up } = await openPager()
+  const settle = vi.spyOn(controller, 'settle')
+  down(90)
+  move(80)
+  move(90 - way)
+  up(90 - way)
+  expect(Math.sign(settle.mock.lastCall?.[0] ?? Number.NaN)).toBe(direction)
 })

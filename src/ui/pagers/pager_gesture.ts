@@ -5,9 +5,13 @@ import type { PagerController } from './pager_controller'
 
 /** Pixels that a finger moves before it is a drag. */
 const SLOP = 8
+/** So far a finger may slip that only taps: it turns no page, however fast it was. */
+const SLIP = 25
 
 interface Drag {
   pointer: number
+  /** Where the finger came down, along the pages. */
+  start: number
   x: number
   y: number
   /** The page where the finger came down. */
@@ -57,6 +61,7 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
     if (drag.current || event.button !== 0 || (event.target as Element).closest(OWN_DRAG)) return
     drag.current = {
       pointer: event.pointerId,
+      start: placeOf(event),
       x: event.clientX,
       y: event.clientY,
       page: controller.catch(),
@@ -98,8 +103,10 @@ export function usePagerGesture(controller: PagerController, axis: PagerAxis, en
   }
 
   /** In pages a second. */
-  const speedOf = (event: PointerEvent<HTMLElement>, { trail }: Drag): number =>
-    (-trail.speedAt(event.timeStamp)[axis] / sizeOf(event.currentTarget)) * 1000
+  const speedOf = (event: PointerEvent<HTMLElement>, { trail, start }: Drag): number =>
+    Math.abs(placeOf(event) - start) < SLIP
+      ? 0
+      : (-trail.speedAt(event.timeStamp)[axis] / sizeOf(event.currentTarget)) * 1000
 
   const end = (event: PointerEvent<HTMLElement>, speed: number) => {
     const current = drag.current
