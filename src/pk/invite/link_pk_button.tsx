@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { ChatState } from '../../live/chat/chat_layers'
 import { PanelsState } from '../../live/doors'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import type { LinkInviteState } from './link_invite_state'
@@ -9,6 +10,8 @@ export const LinkPkButton = observer(function LinkPkButton({ state }: { state: L
   const isLinked = state.link.isInLinkOrPk
   if (!state.offered && !isLinked) return null
   const isQuiet = isLinked || state.matching
+  const { room } = state
+  const isCovered = room.layer(PanelsState)?.coversChat || room.layer(ChatState)?.raised
   return (
     <div className={styles.place}>
       <button
@@ -20,8 +23,8 @@ export const LinkPkButton = observer(function LinkPkButton({ state }: { state: L
       >
         {isLinked ? '正在连线' : state.matching ? '匹配中...' : '连线玩法'}
       </button>
-      {/* It would lie over an open panel. */}
-      {state.tipShown && !state.room.layer(PanelsState)?.coversChat && (
+      {/* It would lie over an open panel, and show behind the chat's input. */}
+      {state.tipShown && !isCovered && (
         <p
           className={styles.tip}
           role="status"
