@@ -268,9 +268,24 @@ describe('while linked', () => {
     await vi.advanceTimersByTimeAsync(1500)
     expect([page.sharesScreen, shownToast(page.context)]).toEqual([true, told])
     expect(host.paramsOf('LIVE_PK_STOP_LINK')).toHaveLength(attempts)
+    // Nobody is kept live by it.
+    page.leavePage()
+    expect(question()?.content).toBe('连线暂时无法结束，确定结束整场直播吗？')
     host.answer(fakeServices({ LIVE_PK_STOP_LINK: fine }))
     await layer?.stop()
-    expect(page.sharesScreen).toBe(false)
+    expect([page.sharesScreen, question()]).toEqual([false, null])
+  })
+
+  it('a link whose end is not answered keeps nobody live', async () => {
+    await open({ LIVE_PK_STOP_LINK: () => new Promise(() => {}) })
+    await goLive()
+    await say(link)
+    void page.layer(LinkPkState)?.stop()
+    await vi.advanceTimersByTimeAsync(5000)
+    page.leavePage()
+    question()?.options.onConfirm()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(stops()).toEqual([{ id: 'live7' }])
   })
 
   it('the late answer to the end of a link says nothing of the next one', async () => {

@@ -96,7 +96,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     void this.prepareLive()
     this.own(
       reaction(
-        () => this.#goesOn,
+        () => this.#farewell,
         () => this.#question?.close(),
       ),
     )
@@ -253,20 +253,25 @@ export class BroadcasterLivePageState extends LiveRoom {
     return reply.accepted
   }
 
-  /** What the way out would end. */
-  get #goesOn(): string {
+  /** What is asked on the way out. */
+  get #farewell(): string {
     const link = this.layer(LinkPkState)
-    return !link?.isInLinkOrPk ? '直播' : link.phase === 'link' ? '连线' : 'PK'
+    if (!link?.isInLinkOrPk) return '确定结束直播吗？'
+    const what = link.phase === 'link' ? '连线' : 'PK'
+    return link.cannotEnd ? `${what}暂时无法结束，确定结束整场直播吗？` : `确定结束${what}吗？`
   }
 
-  /** The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link. */
+  /**
+   * The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link,
+   * unless the platform does not let them.
+   */
   leavePage(): void {
     if (this.phase === 'ending') return
     if (this.phase === 'live') {
       this.#question?.close()
       const link = this.layer(LinkPkState)
-      this.#question = showConfirmDialog(this.context, `确定结束${this.#goesOn}吗？`, {
-        onConfirm: () => void (link?.isInLinkOrPk ? link.stop() : this.stopLive()),
+      this.#question = showConfirmDialog(this.context, this.#farewell, {
+        onConfirm: () => void (link?.isInLinkOrPk && !link.cannotEnd ? link.stop() : this.stopLive()),
       })
       return
     }

@@ -32,6 +32,8 @@ const PkContributionList = lazyView(
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
 const INTRO = 3
+/** How long the platform may take to end a link. */
+const END_PATIENCE = 5000
 /** The result is told in large letters, which then make way; the style sheet has these numbers, too. */
 const TOLD = 3600
 const RESULT_HEIGHTS = [70, 28] as const
@@ -59,6 +61,8 @@ export class LinkPkState extends LayerState {
   @observableRef accessor scores = { home: 0, away: 0 }
   @observableRef accessor ranks: PKRankInfo = { rank_list: [], other_rank: [] }
   @observableRef accessor result: PkResult | null = null
+  /** The platform does not take the end of this link. That of the live is sure to bring it. */
+  @observable accessor cannotEnd = false
   /** The other one's picture has come. */
   @observable accessor peerShown = false
   /** Where the other one's picture comes from. A link has its own, which goes with it. */
@@ -137,6 +141,7 @@ export class LinkPkState extends LayerState {
   #begin(message: LinkPkMessage | PKStartMessage): void {
     nativeLogInfo(`lorvan == RoomPKPresenter startPK hash:${this.room.liveId} msg:${loggable(message)}`)
     this.message = message
+    this.cannotEnd = false
     this.room.sharesScreen = true
     const stream = message.stream_addr || this.#stream
     if (!stream || stream === this.#stream) return
@@ -264,13 +269,16 @@ export class LinkPkState extends LayerState {
   readonly stop = this.once(async wait => {
     const { message, room } = this
     const goesOn = () => !!this.message && this.message.linkid === message?.linkid
-    const reply = await wait(
-      sendChange({
-        about: 'link',
-        send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
-      }),
-    )
+    const answered = this.after(END_PATIENCE, () => {
+      this.cannotEnd = goesOn()
+    })
+    const ending = sendChange({
+      about: 'link',
+      send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
+    })
+    const reply = await wait(ending.finally(answered))
     if (!goesOn()) return
+    this.cannotEnd = !reply.accepted
     if (reply.accepted) this.endLink()
     else tellFailure(reply, this.context)
   })
