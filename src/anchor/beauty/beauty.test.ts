@@ -1,6 +1,7 @@
 import { strToU8, zipSync } from 'fflate'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { UserManager } from '../../app/session/user_manager'
+import { deferred } from '../../platform/deferred'
 import { MOST } from '../../platform/limits'
 import { settingsStore } from '../../platform/settings_store'
 import { forgetShared, shared, usersOwn } from '../../platform/shared'
@@ -173,6 +174,28 @@ it('chooses the filter that was tapped last, also after a double tap, and stores
   const next = usersOwn(BeautyController)
   await next.load()
   expect([next.filterId, next.isFilterReady(1)]).toEqual([0, true])
+})
+
+it('loads the pack that the newest list names, also where an older one was still on its way', async () => {
+  const old = deferred<void>()
+  vi.stubGlobal('document', { baseURI: 'https://client/' })
+  vi.stubGlobal('fetch', async (url: string) => {
+    if (url.includes('rain')) await old.promise
+    return new Response(zipSync({ [url.includes('rain') ? 'rain' : 'snow']: look }))
+  })
+  const offer = async (url: string) => {
+    offered = [filter(3, url)]
+    await usersOwn(BeautyController).updateFilters(sender)
+  }
+  await offer('https://f/rain.zip')
+  forgetShared()
+  logInAs()
+  const beauty = usersOwn(BeautyController)
+  await beauty.load()
+  const loading = beauty.downloadFilter(3)
+  await offer('https://f/snow.zip')
+  old.resolve()
+  expect([await loading, beauty.filterItemOf(3)?.localPath]).toEqual([true, '/r/filter_dir/snow'])
 })
 
 describe('the filter in use', () => {

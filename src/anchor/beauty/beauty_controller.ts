@@ -177,6 +177,8 @@ export class BeautyController extends UsersOwn {
     if (!filter) return false
     this.#change(id, { downloading: true })
     const loaded = await shared(FilterResourceManager).downloadAndUnzipResource(filter)
+    // The service's list has come meanwhile, and names another pack, or the filter no more.
+    if (this.filterItemOf(id)?.filter_url !== filter.filter_url) return this.#download(id)
     this.#change(id, { ...(loaded && onPhone(loaded)), downloading: false })
     if (loaded) await this.#keepFilters()
     return loaded !== null
