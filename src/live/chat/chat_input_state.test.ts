@@ -186,7 +186,7 @@ describe('what reaches the room', () => {
   })
 })
 
-it('keeps the unsent text, and the kind for the same room', async () => {
+it('keeps the unsent text when a phrase goes out, and the kind for the same room', async () => {
   const first = await open()
   expect([first.placeholder, first.quickPhrases]).toEqual(['说点好听的', ['晚上好', '666']])
   first.phrases = ['666']
@@ -194,7 +194,7 @@ it('keeps the unsent text, and the kind for the same room', async () => {
   first.changeText('写到一半')
   first.select(BarrageType.rocketBarrage)
   expect([first.placeholder, first.quickPhrases, first.maxLength]).toEqual(['和大家说点什么', [], 15])
-  first.close()
+  first.sendPhrase('666')
   const again = await open()
   expect([again.text, again.selected]).toEqual(['写到一半', BarrageType.rocketBarrage])
   room.liveId = 'live8'

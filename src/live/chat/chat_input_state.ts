@@ -156,9 +156,11 @@ export class ChatInputState extends PageState {
       content: this.text,
       live_uid: this.options.room.hostUid,
     })
+    this.#memory.replace(this.#draft, null)
     this.#finish(this.text)
   }
 
+  /** What is half written waits in the input. */
   sendPhrase(phrase: string): void {
     const { liveId, hostUid } = this.options.room
     AnalyticsTracker.trackClick({ eid: 'live_quickchat_click', live_id: liveId, live_uid: hostUid })
@@ -168,7 +170,6 @@ export class ChatInputState extends PageState {
 
   #finish(text: string): void {
     if (!this.context.mounted) return
-    this.#memory.replace(this.#draft, null)
     this.close()
     this.options.onSend({ ...this.#draft, text, type: this.selected })
   }
