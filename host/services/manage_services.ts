@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import { deed } from '../rooms/room_items'
 import type { Measure, MeasureList } from '../world/house_rules'
+import { crestOf } from '../world/nobles'
 import { get, post, type ServiceRequest, type Services } from './service'
 
 /** Refuses whoever has nothing to say in that room. */
@@ -12,8 +13,16 @@ function ownerIn({ world, me, params }: ServiceRequest): number {
 
 function listsOf({ world }: ServiceRequest, owner: number) {
   const { houseRules, people } = world
+  /** These lists have room for a rank's crest, not for its badge. */
+  const person = (uid: number) => {
+    const { noble, ...user } = people.get(uid)
+    return {
+      ...user,
+      noble: { level: noble.level, name: noble.name, icon: crestOf(noble.level, world.site) },
+    }
+  }
   const told = ({ uid, by, name, since, until }: Measure) => ({
-    ...people.get(uid),
+    ...person(uid),
     set_time: since,
     deadline: Number.isFinite(until) ? until : 0,
     operator: by,
@@ -28,7 +37,7 @@ function listsOf({ world }: ServiceRequest, owner: number) {
   return {
     forbids: list('mutes'),
     kicks: list('kicks'),
-    managers: { len: uids.length, total: most, users: uids.map(uid => people.get(uid)) },
+    managers: { len: uids.length, total: most, users: uids.map(person) },
   }
 }
 
