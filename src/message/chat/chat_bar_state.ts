@@ -32,7 +32,8 @@ export class ChatBarState extends PageState {
   /** What is kept free below the field, as high as the keyboard, so that nothing moves when one replaces the other. */
   get panelHeight(): number {
     if (!this.emojiPanelOpen && !this.awaitsKeyboard) return 0
-    return Math.max(Math.round(windowMetrics.width * PANEL_ROWS) + PANEL_DOTS, windowMetrics.lastKeyboard)
+    const { width, bottomInset, lastKeyboard } = windowMetrics
+    return Math.max(Math.round(width * PANEL_ROWS) + PANEL_DOTS + bottomInset, lastKeyboard)
   }
 
   /** The field has got the keyboard. */
