@@ -58,7 +58,7 @@ export function People() {
       <Samples title="名字旁边">
         <GenderAndLevelTag user={{ gender: 1, level: 45, zlevel: 32 }} />
         <UserNameAndGenderColumn user={{ id: 2001, nick: '小星星⭐️在唱歌', gender: 0, level: 12 }} />
-        <LevelNameRow user={{ nick: '一个名字特别特别特别特别长的主播小仙女🧚‍♀️', zlevel: 81 }} />
+        <LevelNameRow user={{ id: 7, nick: '一个名字特别特别特别特别长的主播小仙女🧚‍♀️', zlevel: 81 }} />
         <LevelNameRow user={null} />
       </Samples>
       <Samples title="性别与标记">

@@ -42,7 +42,12 @@ export async function setFollow(
  * Blocks a user or ends that. Whom a service then lets nobody follow any more, every page is told. False when it
  * failed: the user has been told why.
  */
-export async function setBlock(block: boolean, uid: number, context: PageContext): Promise<boolean> {
+export async function setBlock(
+  block: boolean,
+  uid: number,
+  context: PageContext,
+  { toastType: type = 0 } = {},
+): Promise<boolean> {
   const ownUid = shared(UserManager).currentUser?.id ?? 0
   const reply = await sendChange({
     about: `block ${uid}`,
@@ -51,7 +56,7 @@ export async function setBlock(block: boolean, uid: number, context: PageContext
     isDone: found => isFirstBlocked(found) === block,
     onDone: () => block && void tellEndedFollow(uid, context),
   })
-  if (!reply.accepted) makeToast(reply.text)
+  if (!reply.accepted) makeToast(reply.text, { type })
   return reply.accepted
 }
 

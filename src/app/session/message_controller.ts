@@ -101,7 +101,7 @@ export class MessageController extends UsersOwn {
       },
     })
     if (reply.accepted || !this.alive) return reply.accepted
-    makeToast(reply.text && '删除失败，请稍后重试。')
+    makeToast(reply.text && '删除失败，请稍后重试。', { type: 1 })
     this.#deleted.delete(key)
     const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)
     if (!hasNews) this.#take([conversation])

@@ -131,7 +131,7 @@ export class Chat {
         void usersOwn(MessageController).load()
       },
     })
-    if (!reply.accepted) makeToast(reply.text && '删除失败，请稍后重试。')
+    if (!reply.accepted) makeToast(reply.text && '删除失败，请稍后重试。', { type: 1 })
   }
 
   async #send(line: ChatLine, context?: PageContext, { isAgain = false } = {}): Promise<void> {
@@ -189,7 +189,7 @@ export class Chat {
     // It has arrived all the same.
     if (!this.owner.alive || !this.lines.includes(line)) return
     if (reason === undefined) this.#unanswered.set(line.key, line)
-    makeToast(reason ?? '消息发送失败')
+    makeToast(reason ?? '消息发送失败', { type: reason === undefined ? 1 : 0 })
     if (this.draft || this.lines.at(-1) !== line) {
       this.lines = this.lines.map(other => (other === line ? { ...line, unsent: 'failed' } : other))
       return

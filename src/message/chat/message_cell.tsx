@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
+import { nameOf } from '../../models/user_info_model'
 import { cardLink, displayText, MessageType } from '../../net/message/private_chat_message'
 import { nativeLogError } from '../../platform/log'
 import { useLongPress } from '../../ui/controls/long_press'
@@ -37,7 +38,7 @@ const WrittenMessage = observer(function WrittenMessage({ line, state }: Message
       <Avatar
         url={author?.portrait}
         size={32}
-        label={author?.nick ?? '主页'}
+        label={author ? nameOf(author) : '主页'}
         onTap={state.chat.canWrite ? openProfile : undefined}
       />
       <div className={styles.content}>
@@ -67,7 +68,7 @@ function MessageContentView({ line, state }: MessageCellProps) {
       return (
         <GiftMessageCell
           isSender={isSender}
-          counterpartName={state.peer.nick ?? ''}
+          counterpartName={nameOf(state.peer)}
           gift={content?.giftContent}
         />
       )

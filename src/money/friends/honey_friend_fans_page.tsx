@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { LongList } from '../../ui/lists/long_list'
 import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
@@ -29,7 +30,7 @@ export const HoneyFriendFansPage = observer(function HoneyFriendFansPage() {
               onTap={() => user && openProfile(user.id)}
             />
             <div className={styles.person}>
-              <span className={styles.nick}>{user?.nick}</span>
+              <span className={styles.nick}>{user && nameOf(user)}</span>
               <span className={styles.badges}>
                 <UserLevelBadge level={user?.level} height={16} />
                 <NobleIcon user={user} height={19} />

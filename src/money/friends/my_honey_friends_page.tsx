@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { Button } from '../../ui/controls/button'
 import { LongList } from '../../ui/lists/long_list'
@@ -28,7 +29,7 @@ export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
       <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={HEIGHT}>
         {item => {
           const { user, liveid, expire_time } = item
-          const name = user?.nick ?? ''
+          const name = user ? nameOf(user) : ''
           return (
             <div className={styles.row} style={{ height: HEIGHT }}>
               <div className={styles.face}>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { LongList } from '../../ui/lists/long_list'
@@ -20,11 +21,11 @@ export const BlacklistPage = observer(function BlacklistPage() {
             {user => (
               <div className={styles.row}>
                 <Avatar url={user.portrait} size={52} />
-                <span className={styles.nick}>{user.nick}</span>
+                <span className={styles.nick}>{nameOf(user)}</span>
                 <IconButton
                   icon="del_phone_num"
                   size={20}
-                  label={`移除${user.nick ?? ''}`}
+                  label={`移除${nameOf(user)}`}
                   onTap={() => confirmRemove(user)}
                 />
               </div>

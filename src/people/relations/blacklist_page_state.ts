@@ -22,6 +22,6 @@ export class BlacklistPageState extends PageState {
     ])
 
   async remove({ id }: UserInfoModel): Promise<void> {
-    if (await setBlock(false, id, this.context)) this.list.remove(id)
+    if (await setBlock(false, id, this.context, { toastType: 1 })) this.list.remove(id)
   }
 }

@@ -1,5 +1,6 @@
 import { memo } from 'react'
 import type { RelatedUser } from '../../app/session/relation_pages'
+import { nameOf } from '../../models/user_info_model'
 import { Button } from '../../ui/controls/button'
 import { FollowToggleButton } from '../../ui/people/follow_toggle_button'
 import { LiveAvatar } from '../../ui/people/live_avatar'
@@ -15,7 +16,7 @@ interface RelationRowProps {
 
 export const RelationRow = memo(function RelationRow({ row, state, chatMode }: RelationRowProps) {
   const { user, live_info } = row
-  const name = user.nick ?? ''
+  const name = nameOf(user)
   return (
     <div className={styles.row}>
       <LiveAvatar user={user} size={48} isLive={!!live_info?.live_id} onTap={() => state.openAvatar(row)} />

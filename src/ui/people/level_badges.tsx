@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import type { NobleLevelInfo, UserInfoModel } from '../../models/user_info_model'
+import { type NobleLevelInfo, nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { localImageUrl } from '../pictures/image_url'
 import { NetworkImage } from '../pictures/network_image'
 import styles from './user_badges.module.css'
@@ -49,11 +49,15 @@ export function LevelBadge({ user, height, width = 35, fontSize = 10, always }: 
 }
 
 /** The name and the level as a broadcaster, for lists of close friends. */
-export function LevelNameRow({ user }: { user: Pick<UserInfoModel, 'nick' | 'zlevel'> | null | undefined }) {
+export function LevelNameRow({
+  user,
+}: {
+  user: Pick<UserInfoModel, 'id' | 'nick' | 'zlevel'> | null | undefined
+}) {
   const badge = { width: 30, height: 15, borderRadius: 2, fontSize: 10, fontStyle: 'normal', paddingLeft: 16 }
   return (
     <span className={styles.row} style={{ gap: 5 }}>
-      <span className={styles.name}>{user?.nick}</span>
+      <span className={styles.name}>{user && nameOf(user)}</span>
       <BroadcasterLevel zlevel={user?.zlevel} style={{ ...badge, backgroundSize: '100% 100%' }} />
     </span>
   )
