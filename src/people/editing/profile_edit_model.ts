@@ -43,9 +43,9 @@ export class ProfileEditModel {
     this.#tags = tags
   }
 
-  /** For the service, which takes them as a whole. */
+  /** For the service, which takes them as a whole. Somebody may have more of them than can be chosen today. */
   get tagsToSave(): readonly unknown[] {
-    return [...this.tags, ...this.#unreadTags].slice(0, MOST_TAGS)
+    return [...this.tags, ...this.#unreadTags.slice(0, Math.max(0, MOST_TAGS - this.tags.length))]
   }
 
   get hasNewTags(): boolean {

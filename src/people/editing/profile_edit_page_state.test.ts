@@ -218,6 +218,15 @@ it('saves tags when they are chosen, and again only after a failure, which keeps
   expect([sent().length, page.context.mounted]).toEqual([3, false])
 })
 
+it('takes from somebody with more tags than one may choose only the one that they take away', async () => {
+  const like_tags = [...'abcdefgh']
+  answer({ USER_INFO: { dm_error: 0, user: { ...profile, like_tags } } })
+  await open()
+  page.model.tags = like_tags.slice(1)
+  await page.saveProfile()
+  expect(host.paramsOf('USER_INFO_LIKE_SET')).toEqual([{ selected: [...'bcdefgh'] }])
+})
+
 it('uploads a new face first, and saves no profile without it', async () => {
   const upload = deferred<string>()
   const file = { path: '/a/cat.GIF', url: 'blob:cat', size: 500 }
