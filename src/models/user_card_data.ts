@@ -9,7 +9,7 @@ export class UserCardData {
   constructor(readonly user: UserInfoModel | null = null) {}
 
   get nick(): string {
-    return this.user ? nameOf(this.user) : ''
+    return nameOf(this.user)
   }
 
   get consumeText(): string {

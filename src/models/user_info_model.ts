@@ -213,8 +213,8 @@ export function coverOrPortrait(user: UserInfoModel): string | null {
 }
 
 /** The nick, or the id of a user without one. */
-export function nameOf({ nick, id }: Pick<UserInfoModel, 'nick' | 'id'>): string {
-  return nick || String(id)
+export function nameOf(user: Pick<UserInfoModel, 'nick' | 'id'> | null | undefined): string {
+  return user?.nick || String(user?.id || '')
 }
 
 /** The name on a room's tile. */

@@ -9,7 +9,7 @@ import { StreamPlugin } from '../channels/stream_plugin'
 import { isOver, LiveRoom, type Shelf } from '../live/live_room'
 import { RoomVideoState } from '../live/video/video_layer'
 import type { RoomInfo } from '../models/room_info'
-import { coverOrPortrait, type UserInfoModel } from '../models/user_info_model'
+import { coverOrPortrait, nameOf, type UserInfoModel } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live/live_net_manager'
 import { askPatiently } from '../net/service_reply'
 import { hostPort } from '../platform/host_port'
@@ -233,7 +233,7 @@ export class RoomPageState extends LiveRoom {
     if (!followed || !this.active) return followed
     void this.say('c.fl', { liveid: this.liveId })
     if (this.host && this.context.isInFront) showFollowAndRemind(this.context, this.host, this.ownUid)
-    else showToast(`成功关注 ${this.host?.nick ?? ''}`, this.context)
+    else showToast(`成功关注 ${nameOf(this.host)}`, this.context)
     return true
   }
 

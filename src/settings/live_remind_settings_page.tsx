@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { RelatedUser } from '../app/session/relation_pages'
+import { nameOf } from '../models/user_info_model'
 import { usePageState } from '../platform/page_views'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { Switch } from '../ui/controls/switch'
@@ -49,14 +50,14 @@ const LiveRemindAnchorRow = observer(function LiveRemindAnchorRow({ row, state }
       <Avatar
         url={user.portrait}
         size={48}
-        label={`${user.nick ?? ''}的头像`}
+        label={`${nameOf(user)}的头像`}
         onTap={() => state.openProfile(row)}
       />
       <div className={styles.person}>
         <UserNameAndGenderColumn user={user} />
       </div>
       <Switch
-        label={`${user.nick ?? ''}的开播提醒`}
+        label={`${nameOf(user)}的开播提醒`}
         on={reminder.on}
         disabled={!state.all.on}
         onChange={reminder.change}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
 import { ageFromBirthDate } from '../../models/birth_date'
-import { coverOrPortrait, type UserInfoModel } from '../../models/user_info_model'
+import { coverOrPortrait, nameOf, type UserInfoModel } from '../../models/user_info_model'
 import type { ContributorEntry, LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -111,7 +111,7 @@ function LiveEndContributorRow({ entry: { rank, users: user, gold_num }, context
       <span className={styles.rank}>{rank}</span>
       <Avatar url={user?.portrait} size={30} />
       <span className={styles.person}>
-        <span className={styles.nick}>{user?.nick}</span>
+        <span className={styles.nick}>{nameOf(user)}</span>
         {user && <GenderAgeBadge age={ageFromBirthDate(user.birth)} gender={user.gender} />}
       </span>
       <span className={styles.gold}>{gold_num} 澜钻</span>

@@ -3,6 +3,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { PanelsState } from '../../live/doors'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
+import { nameOf } from '../../models/user_info_model'
 import type { LiveEndStat } from '../../net/live/live_end_stat'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { PagedList } from '../../ui/lists/paged_list'
@@ -95,7 +96,7 @@ export class AnchorPanelsState extends PanelsState<BroadcasterLivePageState> {
     if (this.#arrived.length === 0) this.after(300, () => this.#showArrived())
     this.#arrived.push({
       id: this.#nextGift++,
-      sender: sender?.nick ?? '',
+      sender: nameOf(sender),
       picture: gift.gift_img,
       name: gift.gift_name ?? '',
       count: gift_num ?? 0,

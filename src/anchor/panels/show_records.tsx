@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { nameOf } from '../../models/user_info_model'
 import type { ContributorEntry } from '../../net/live/live_end_stat'
 import { LongList } from '../../ui/lists/long_list'
 import { StandIn } from '../../ui/lists/paged_list_view'
@@ -67,10 +68,10 @@ const Contributions = observer(function Contributions({ state }: { state: Anchor
             <Avatar
               url={entry.users?.portrait}
               size={30}
-              label={entry.users?.nick ?? ''}
+              label={nameOf(entry.users)}
               onTap={() => room.showPerson(entry.users)}
             />
-            <span className={styles.nick}>{entry.users?.nick}</span>
+            <span className={styles.nick}>{nameOf(entry.users)}</span>
             <span>{entry.gold_num} 澜钻</span>
           </div>
         )}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type CSSProperties, useState } from 'react'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { LongList } from '../../ui/lists/long_list'
@@ -70,7 +71,7 @@ const Contributors = observer(function Contributors({ state }: { state: IncomeRe
       <h2 className={styles.heading}>用户数据</h2>
       <PagedListView list={list} emptyText="暂无数据" endText={END}>
         <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
-          {row => <CoinRecordRow name={row?.userInfo?.nick} amount={row?.month_contribution} />}
+          {row => <CoinRecordRow name={nameOf(row?.userInfo)} amount={row?.month_contribution} />}
         </LongList>
       </PagedListView>
     </section>

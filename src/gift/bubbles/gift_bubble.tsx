@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { GiftMessage } from '../../live/room_messages'
+import { nameOf } from '../../models/user_info_model'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
@@ -32,7 +33,7 @@ function BubbleBody({ message }: { message: GiftMessage }) {
     <div className={styles.body}>
       <Avatar className={styles.portrait} url={sender?.portrait} size={36} />
       <p className={styles.words}>
-        <span className={styles.nick}>{sender?.nick}</span>
+        <span className={styles.nick}>{nameOf(sender)}</span>
         <span className={styles.gift}>
           <span className={styles.sends}>送 </span>
           {gift?.gift_name}

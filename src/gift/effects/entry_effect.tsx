@@ -1,5 +1,5 @@
 import type { RoomSpecialEffectMessage } from '../../live/room_messages'
-import type { MsgSpan } from '../../models/user_info_model'
+import { type MsgSpan, nameOf } from '../../models/user_info_model'
 import { logBrokenFile } from '../../platform/asset'
 import { CachedBytesLoader } from '../../platform/file_cache'
 import { SvgaPlayer } from '../../platform/svga_player'
@@ -81,7 +81,7 @@ export class EntryEffect extends Effect {
 }
 
 function EntryEffectView({ effect }: { effect: EntryEffect }) {
-  const name = effect.person?.user?.nick ?? ''
+  const name = nameOf(effect.person?.user)
   return (
     <>
       <SvgaView player={effect.car} className={styles.car} />

@@ -1,5 +1,5 @@
 import { charactersOf, parseHexColor } from '../../base/utils/common_util'
-import type { MsgSpan } from '../../models/user_info_model'
+import { type MsgSpan, nameOf } from '../../models/user_info_model'
 import { nobleIconUrl } from '../../ui/people/level_badges'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { openPicture } from './slot_picture'
@@ -67,7 +67,7 @@ export async function drawEntryLine(
   brush.textBaseline = 'middle'
   Object.assign(brush, { shadowColor: 'rgb(0 0 0 / 38%)', shadowOffsetY: 1 })
   const widthOf = (text: string) => brush.measureText(text).width
-  const name = shortened(person.user?.nick ?? '', width - x - SPACE - widthOf(WORDS), widthOf)
+  const name = shortened(nameOf(person.user), width - x - SPACE - widthOf(WORDS), widthOf)
   brush.fillStyle = parseHexColor(person.user?.noble?.nick_color, '#fffa71')
   brush.fillText(name, x, HEIGHT / 2)
   brush.fillStyle = 'rgb(255 255 255 / 70%)'

@@ -1,4 +1,5 @@
 import type { PrizeReward } from '../../live/room_messages'
+import { nameOf } from '../../models/user_info_model'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './prizes.module.css'
 
@@ -10,7 +11,7 @@ export function PrizeWinBoard({ reward, onTap }: { reward: PrizeReward; onTap: (
     // biome-ignore lint/a11y/useKeyWithClickEvents: as above
     <div className={styles.board} onClick={onTap}>
       <Icon name="win_board_top_bg" className={styles.top} />
-      <p className={styles.winner}>恭喜{sender ? sender.nick : '您'}</p>
+      <p className={styles.winner}>恭喜{sender ? nameOf(sender) : '您'}</p>
       <p className={styles.gift}>
         {'赠送  '}
         <span className={styles.giftName}>{gift_name}</span>

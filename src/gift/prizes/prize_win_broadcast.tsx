@@ -1,4 +1,4 @@
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { Marquee } from '../../ui/marquee'
 import { Icon } from '../../ui/pictures/icon'
 import { NetworkImage } from '../../ui/pictures/network_image'
@@ -24,9 +24,9 @@ export function PrizeWinBroadcast({ winner, owner, onTap }: PrizeWinBroadcastPro
         </span>
         <Marquee delay={600} className={styles.words}>
           <span>恭喜</span>
-          <span className={styles.name}>{winner?.nick}</span>
+          <span className={styles.name}>{nameOf(winner)}</span>
           <span>在</span>
-          <span className={styles.name}>{owner?.nick}</span>
+          <span className={styles.name}>{nameOf(owner)}</span>
           <span>的直播间中得超大奖</span>
         </Marquee>
       </span>

@@ -1,3 +1,4 @@
+import { nameOf } from '../../models/user_info_model'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
@@ -37,7 +38,7 @@ function AudienceAvatar({ person, onTap }: { person: RoomGoldUsers; onTap: () =>
   const { users: user, gold_num, rank } = person
   const hasFrame = (gold_num ?? 0) > 0 && rank <= FRAMES
   return (
-    <Avatar url={user?.portrait} size={32} label={user?.nick ?? ''} onTap={onTap}>
+    <Avatar url={user?.portrait} size={32} label={nameOf(user)} onTap={onTap}>
       {hasFrame && (
         <Icon className={styles.frame} name={`audience_border_${rank}`} size={[36, 44]} fit="fill" />
       )}

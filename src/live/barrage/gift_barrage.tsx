@@ -1,4 +1,4 @@
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { UserLevelBadge } from '../../ui/people/level_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { localImageUrl } from '../../ui/pictures/image_url'
@@ -64,7 +64,7 @@ export function GiftBarrage({ message, onTap, onSenderTap }: GiftBarrageProps) {
         size={look === 'horn' ? 35 : 34}
         ring="#fff"
         ringWidth={0.5}
-        label={message.from?.nick ?? ''}
+        label={nameOf(message.from)}
         onTap={onSenderTap}
       />
     </div>
@@ -74,7 +74,7 @@ export function GiftBarrage({ message, onTap, onSenderTap }: GiftBarrageProps) {
 function NameRow({ user }: { user: UserInfoModel | null }) {
   return (
     <span className={styles.name}>
-      <span className={styles.nick}>{user?.nick ?? user?.id}</span>
+      <span className={styles.nick}>{nameOf(user)}</span>
       <UserLevelBadge level={user?.level} height={16} />
     </span>
   )

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { truncateText } from '../../base/utils/common_util'
+import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { NobleIcon, nobleIconUrl, UserLevelBadge } from '../../ui/people/level_badges'
 import { RankedList, type RankedPerson } from '../../ui/people/ranked_list'
@@ -54,7 +55,7 @@ function Winner({ person, place, isOpen, onTap }: WinnerProps) {
         )}
       </span>
       <span className={styles.winnerNick}>
-        {truncateText(user?.nick ?? (isOpen ? '' : '虚位以待'), 6, '…')}
+        {truncateText(nameOf(user) || (isOpen ? '' : '虚位以待'), 6, '…')}
       </span>
       <span className={styles.badges}>
         {person && <UserLevelBadge level={user?.level} height={17} />}
@@ -78,7 +79,7 @@ function RankRow({ person, place, onTap }: { person: RankedPerson; place: number
       <span className={styles.place}>{String(place).padStart(2, '0')}</span>
       <Avatar url={user?.portrait} size={40} />
       <span className={styles.texts}>
-        <span className={styles.nick}>{truncateText(user?.nick, 8, '…')}</span>
+        <span className={styles.nick}>{truncateText(nameOf(user), 8, '…')}</span>
         <span className={styles.badges}>
           <UserLevelBadge level={user?.level} height={16} />
           <NobleIcon user={user} />

@@ -1,4 +1,5 @@
 import { truncateText } from '../../base/utils/common_util'
+import { nameOf } from '../../models/user_info_model'
 import type { BoardSelfRank } from '../../net/live/board_rank_response'
 import { Avatar } from '../../ui/pictures/avatar'
 import styles from './self_footer.module.css'
@@ -19,7 +20,7 @@ export function SelfFooter({ self, onTap }: { self: BoardSelfRank; onTap?: () =>
       )}
       <Avatar url={user?.portrait} size={40} />
       <span className={styles.texts}>
-        <span className={styles.nick}>{truncateText(user?.nick, 8, '…')}</span>
+        <span className={styles.nick}>{truncateText(nameOf(user), 8, '…')}</span>
         <RankGap self={self} />
       </span>
     </button>

@@ -1,6 +1,6 @@
 import { truncateText } from '../../base/utils/common_util'
 import { formatCount } from '../../base/utils/format_count'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { FollowButton } from '../../ui/people/follow_button'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
@@ -24,11 +24,11 @@ export function RoomHostInfoBar({ host, income, onOpen, onFollow }: RoomHostInfo
         className={styles.portrait}
         url={host?.portrait}
         size={32}
-        label={host?.nick ?? ''}
+        label={nameOf(host)}
         onTap={onOpen}
       />
       <div className={styles.texts}>
-        <h1 className={styles.nick}>{truncateText(host?.nick, 10, '...')}</h1>
+        <h1 className={styles.nick}>{truncateText(nameOf(host), 10, '...')}</h1>
         <p className={styles.income}>
           <Icon name="diamond_xi_icon" size={13} />
           {income === null ? '--' : formatCount(income)}

@@ -40,7 +40,7 @@ export const ManagedUsers = observer(function ManagedUsers({ state, dark, onOpen
 })
 
 const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersProps & { user: VerifyInfo }) {
-  const { id, nick, portrait, level, noble, operatorNick, setTime, operatorType } = user
+  const { id, portrait, level, noble, operatorNick, setTime, operatorType } = user
   const isManager = state.kind === 'managers'
   return (
     <div className={styles.row} data-kind={state.kind}>
@@ -48,7 +48,7 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
         <Avatar url={scaledImageUrlWithMark(portrait, 150, 150)} unscaled size={isManager ? 45 : 60} />
         <span className={styles.texts}>
           <span className={styles.line}>
-            <span className={styles.nick}>{dark ? truncateText(nick, 8, '…') : nick}</span>
+            <span className={styles.nick}>{dark ? truncateText(nameOf(user), 8, '…') : nameOf(user)}</span>
             {isManager && <span className={styles.id}>(ID: {id})</span>}
           </span>
           <span className={styles.line}>

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { truncateText } from '../../base/utils/common_util'
+import { nameOf } from '../../models/user_info_model'
 import type { RoomGoldUsers } from '../../net/live/audience_list_response'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -60,7 +61,7 @@ function Row({ person, onOpen }: { person: RoomGoldUsers; onOpen: () => void }) 
       <span className={styles.rank}>{rank === 1 ? <span className={styles.first} /> : rank - 1}</span>
       <Avatar url={user?.portrait} size={40} />
       <span className={styles.texts}>
-        <span className={styles.nick}>{truncateText(user?.nick, 9, '...')}</span>
+        <span className={styles.nick}>{truncateText(nameOf(user), 9, '...')}</span>
         <span className={styles.badges}>
           <UserLevelBadge level={user?.level} height={16} />
           <NobleIcon user={user} />

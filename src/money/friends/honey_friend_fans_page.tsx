@@ -26,11 +26,11 @@ export const HoneyFriendFansPage = observer(function HoneyFriendFansPage() {
             <Avatar
               url={user?.portrait}
               size={45}
-              label={`${user?.nick ?? ''}的头像`}
+              label={`${nameOf(user)}的头像`}
               onTap={() => user && openProfile(user.id)}
             />
             <div className={styles.person}>
-              <span className={styles.nick}>{user && nameOf(user)}</span>
+              <span className={styles.nick}>{nameOf(user)}</span>
               <span className={styles.badges}>
                 <UserLevelBadge level={user?.level} height={16} />
                 <NobleIcon user={user} height={19} />

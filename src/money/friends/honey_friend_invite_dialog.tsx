@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { hostPort } from '../../platform/host_port'
 import type { PageContext } from '../../platform/page_state'
 import { usePageContext } from '../../platform/page_views'
@@ -55,7 +55,7 @@ const HoneyFriendInviteDialog = observer(function HoneyFriendInviteDialog(
         </>
       )}
       <Avatar url={anchor.portrait} size={90} />
-      <p className={styles.name}>{anchor.nick}</p>
+      <p className={styles.name}>{nameOf(anchor)}</p>
       <p className={styles.invitation}>邀请你成为Ta的蜜友</p>
       <p className={styles.promise}>海量私房照一次看个够</p>
       <div className={styles.buttons}>

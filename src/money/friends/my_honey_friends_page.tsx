@@ -10,8 +10,6 @@ import styles from './honey_friend_pages.module.css'
 import { Rule } from './honey_friend_texts'
 import { MyHoneyFriendsPageState } from './my_honey_friends_page_state'
 
-const NOBODY = { nick: null, portrait: null }
-
 /** Of a row: the rings around a live portrait need room. */
 const HEIGHT = 83
 
@@ -29,12 +27,12 @@ export const MyHoneyFriendsPage = observer(function MyHoneyFriendsPage() {
       <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={HEIGHT}>
         {item => {
           const { user, liveid, expire_time } = item
-          const name = user ? nameOf(user) : ''
+          const name = nameOf(user)
           return (
             <div className={styles.row} style={{ height: HEIGHT }}>
               <div className={styles.face}>
                 <LiveAvatar
-                  user={user ?? NOBODY}
+                  user={user}
                   size={45}
                   rings={65}
                   isLive={!!liveid}

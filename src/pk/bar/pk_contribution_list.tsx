@@ -3,6 +3,7 @@ import { setFollow } from '../../app/session/follow'
 import { truncateText } from '../../base/utils/common_util'
 import type { LiveRoom } from '../../live/live_room'
 import type { ManagedRoom } from '../../live/people/managed_users_state'
+import { nameOf } from '../../models/user_info_model'
 import { UserRelation } from '../../models/user_relation'
 import { LinkPkService, type PkContributionEntry } from '../../net/pk/link_pk_service'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -81,12 +82,12 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
               <Avatar
                 url={entry.user?.portrait}
                 size={40}
-                label={entry.user?.nick ?? ''}
+                label={nameOf(entry.user)}
                 onTap={() => state.showPerson(entry)}
               />
               <span className={styles.texts}>
                 <span className={styles.name}>
-                  <span className={styles.nick}>{truncateText(entry.user?.nick, NICK)}</span>
+                  <span className={styles.nick}>{truncateText(nameOf(entry.user), NICK)}</span>
                   <UserLevelBadge level={entry.user?.level} height={16} />
                 </span>
                 <span className={styles.value}>{entry.gold_num ?? 0} PK值</span>
@@ -96,7 +97,7 @@ export const PkContributionList = observer(function PkContributionList(props: Pk
                   uid={entry.user?.id ?? 0}
                   className={styles.follow}
                   tellsMutual
-                  name={entry.user?.nick ?? ''}
+                  name={nameOf(entry.user)}
                   followsOnly
                   onToggle={() => state.follow(entry)}
                 />

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import type { PKRankEntry } from '../../net/pk/link_pk_messages'
 import type { LinkUserModel } from '../../net/pk/link_user_model'
 import { PageState } from '../../platform/page_state'
@@ -63,7 +64,7 @@ function Broadcaster({ side, person }: { side: PkSide; person: LinkUserModel | n
     >
       <Avatar url={person?.portrait} size={36} ring={isHome ? '#27e7ff' : '#c65719'} ringWidth={1} />
       <span className={styles.names}>
-        <span className={styles.nick}>{person?.nick}</span>
+        <span className={styles.nick}>{nameOf(person)}</span>
         {isHome ? '我方' : '对方'}
       </span>
       <Icon className={styles.letter} name={isHome ? 'pk_v' : 'pk_s'} size={[38, 45]} />

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import type { LinkPkState } from '../link_pk_state'
@@ -15,7 +16,7 @@ export const PkResultOverlay = observer(function PkResultOverlay({ state }: { st
         <button
           type="button"
           className={styles.mvp}
-          aria-label={`MVP ${mvp.user.nick}`}
+          aria-label={`MVP ${nameOf(mvp.user)}`}
           onClick={() => state.showPerson(mvp.user, mvpSide)}
         >
           <Avatar url={mvp.user.portrait} size={40} ring="#fff" ringWidth={1} />

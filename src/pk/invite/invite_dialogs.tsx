@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import { LinkPkService } from '../../net/pk/link_pk_service'
 import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/page_state'
@@ -61,7 +62,7 @@ export const LinkPkInviteDialog = observer(function LinkPkInviteDialog(props: In
       <div className={styles.person}>
         <Avatar url={user?.portrait} size={55} ring="#fff" />
         <p className={styles.name}>
-          <span className={styles.nick}>{user?.nick}</span>
+          <span className={styles.nick}>{nameOf(user)}</span>
           <LevelBadge user={user} width={32} height={16} always />
         </p>
       </div>

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
 import type { PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
@@ -91,7 +91,7 @@ function Friend(props: { friend: UserInfoModel; selected: boolean; onTap: () => 
         <NetworkImage url={friend.portrait} width={67} height={67} fallback="default_head_rect" />
         <span className={styles.mark}>{selected && <Icon name="live_beauty_check" size={12} />}</span>
       </span>
-      <span className={styles.nick}>{friend.nick}</span>
+      <span className={styles.nick}>{nameOf(friend)}</span>
       <LevelBadge user={friend} width={38} height={17} />
     </button>
   )

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { nameOf } from '../../models/user_info_model'
 import type { LinkPkMessage } from '../../net/pk/link_pk_messages'
 import type { LinkUserModel } from '../../net/pk/link_user_model'
 import { usePageContext } from '../../platform/page_views'
@@ -49,7 +50,7 @@ function Side({ person, colour }: { person: LinkUserModel | null; colour: string
   return (
     <div className={styles.side}>
       <Avatar url={person?.portrait} size={60} ring={colour} />
-      <span className={styles.nick}>{person?.nick}</span>
+      <span className={styles.nick}>{nameOf(person)}</span>
     </div>
   )
 }

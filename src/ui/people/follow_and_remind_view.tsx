@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { type PageContext, PageState } from '../../platform/page_state'
 import { usePageState } from '../../platform/page_views'
 import { bottomPopupRoute } from '../../platform/route'
@@ -57,7 +57,7 @@ const FollowAndRemindView = observer(function FollowAndRemindView({
     <div className={styles.bar} role="status">
       <Icon name="push_remind_icon" size={35} />
       <div className={styles.texts}>
-        <div className={styles.title}>成功关注 {host.nick}</div>
+        <div className={styles.title}>成功关注 {nameOf(host)}</div>
         <div className={styles.hint}>{state.hint}</div>
       </div>
       <Switch on={reminder.on} onChange={reminder.change} label="开播提醒" />

@@ -57,7 +57,7 @@ export function LevelNameRow({
   const badge = { width: 30, height: 15, borderRadius: 2, fontSize: 10, fontStyle: 'normal', paddingLeft: 16 }
   return (
     <span className={styles.row} style={{ gap: 5 }}>
-      <span className={styles.name}>{user && nameOf(user)}</span>
+      <span className={styles.name}>{nameOf(user)}</span>
       <BroadcasterLevel zlevel={user?.zlevel} style={{ ...badge, backgroundSize: '100% 100%' }} />
     </span>
   )

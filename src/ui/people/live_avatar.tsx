@@ -1,11 +1,11 @@
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { Avatar } from '../pictures/avatar'
 import { RippleRingsView } from '../pictures/ripple_rings_view'
 import styles from './live_avatar.module.css'
 import { LiveTag } from './live_tag'
 
 export interface LiveAvatarProps {
-  user: Pick<UserInfoModel, 'nick' | 'portrait'>
+  user: Pick<UserInfoModel, 'id' | 'nick' | 'portrait'> | null
   size: number
   isLive: boolean
   /** Across, and so the box. */
@@ -16,7 +16,7 @@ export interface LiveAvatarProps {
 
 /** Somebody's picture in a box where rings run out from it while they are live. The whole box can be tapped. */
 export function LiveAvatar({ user, size, isLive, rings = 75, onTap }: LiveAvatarProps) {
-  const name = user.nick ?? ''
+  const name = nameOf(user)
   return (
     <button
       type="button"
@@ -26,7 +26,7 @@ export function LiveAvatar({ user, size, isLive, rings = 75, onTap }: LiveAvatar
       onClick={onTap}
     >
       {isLive && <RippleRingsView size={rings} />}
-      <Avatar url={user.portrait} size={size}>
+      <Avatar url={user?.portrait} size={size}>
         {isLive && <LiveTag />}
       </Avatar>
     </button>

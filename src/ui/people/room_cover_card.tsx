@@ -1,5 +1,5 @@
 import { ageFromBirthDate } from '../../models/birth_date'
-import { coverOrPortrait } from '../../models/user_info_model'
+import { coverOrPortrait, nameOf } from '../../models/user_info_model'
 import type { TypedInfoItem } from '../../net/live/recommended_lives_reply'
 import { NetworkImage } from '../pictures/network_image'
 import { TextLabel } from '../text_label'
@@ -21,7 +21,7 @@ export function RoomCoverCard({
       <NetworkImage className={styles.cover} url={host && coverOrPortrait(host)} width={200} fills />
       <span className={styles.foot}>
         <span className={styles.info}>
-          <span className={styles.nick}>{host?.nick}</span>
+          <span className={styles.nick}>{nameOf(host)}</span>
           <GenderAgeBadge age={ageFromBirthDate(host?.birth ?? null)} gender={host?.gender} />
         </span>
         {room?.name && (

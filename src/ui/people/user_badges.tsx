@@ -75,7 +75,7 @@ export function UserNameAndGenderColumn(props: {
 }) {
   return (
     <span className={styles.nameColumn}>
-      <span className={styles.nick}>{props.user && nameOf(props.user)}</span>
+      <span className={styles.nick}>{nameOf(props.user)}</span>
       <GenderBadgeRow user={props.user} />
     </span>
   )

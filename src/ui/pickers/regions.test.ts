@@ -19,9 +19,13 @@ it.each(['北京市北京城区东城区', '重庆市重庆郊县城口县', '�
   expect(found.name + town.name + areasOf(town)[area]?.name).toBe(text)
 })
 
-it('begins at the first places for any other text', () => {
-  expect([placesOf(''), placesOf('杭州')]).toEqual([
-    [0, 0, 0],
-    [0, 0, 0],
-  ])
+it.each([
+  ['', '北京市北京城区'],
+  ['火星', '北京市北京城区'],
+  ['上海', '上海市上海城区'],
+  ['杭州', '浙江省杭州市'],
+])('begins for "%s" at %s', (text, place) => {
+  const [province, city, area] = placesOf(text)
+  const found = provinces[province] as Region
+  expect([found.name + citiesOf(found)[city]?.name, area]).toEqual([place, 0])
 })

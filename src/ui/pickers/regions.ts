@@ -20,15 +20,24 @@ export function areasOf(city: Region): Region[] {
   return areasByCity.get(city.code.slice(0, 4)) ?? []
 }
 
-/** Where the names that a text begins with lie among their like; the first of them where it names none. */
+/**
+ * Where the names that a text begins with lie among their like; the first of them where it names none. "杭州" is a
+ * place, too.
+ */
 export function placesOf(text: string): [province: number, city: number, area: number] {
   let rest = text
+  const isNamed = ({ name }: Region) => rest !== '' && (rest.startsWith(name) || name.startsWith(rest))
   const placeIn = (regions: Region[]) => {
-    const place = regions.findIndex(({ name }) => rest.startsWith(name))
+    const place = regions.findIndex(isNamed)
     rest = rest.slice(regions[place]?.name.length)
     return Math.max(0, place)
   }
-  const province = placeIn(provinces)
+  const province = provinces.some(isNamed)
+    ? placeIn(provinces)
+    : Math.max(
+        0,
+        provinces.findIndex(one => citiesOf(one).some(isNamed)),
+      )
   const cities = citiesOf(provinces[province] as Region)
   const city = placeIn(cities)
   return [province, city, cities[city] ? placeIn(areasOf(cities[city])) : 0]
