@@ -4,7 +4,7 @@ import { nameOf } from '../../models/user_info_model'
 import { usePageState } from '../../platform/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { LongList } from '../../ui/lists/long_list'
-import { PagedListView } from '../../ui/lists/paged_list_view'
+import { PagedListView, type PagedListViewProps } from '../../ui/lists/paged_list_view'
 import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'
 import { PagerController } from '../../ui/pagers/pager_controller'
@@ -57,32 +57,33 @@ export const IncomeRecordsPage = observer(function IncomeRecordsPage() {
   )
 })
 
-const END = '已经加载全部了~'
 const ROW_HEIGHT = 36
 
 /** Those who gave, with what they gave. */
 const Contributors = observer(function Contributors({ state }: { state: IncomeRecordsPageState }) {
   const { contributors: list } = state
-  return (
-    <section className={styles.page}>
+  const head = (
+    <>
       <div className={styles.cells}>
         <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
       </div>
       <h2 className={styles.heading}>用户数据</h2>
-      <PagedListView list={list} emptyText="暂无数据" endText={END}>
-        <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
-          {row => <CoinRecordRow name={nameOf(row?.userInfo)} amount={row?.month_contribution} />}
-        </LongList>
-      </PagedListView>
-    </section>
+    </>
+  )
+  return (
+    <MonthList list={list} head={head}>
+      <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
+        {row => <CoinRecordRow name={nameOf(row?.userInfo)} amount={row?.month_contribution} />}
+      </LongList>
+    </MonthList>
   )
 })
 
 /** The days on which the broadcaster was live. */
 const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPageState }) {
   const { days: list } = state
-  return (
-    <section className={styles.page}>
+  const head = (
+    <>
       <div className={styles.cells}>
         <LiveStatCell label="合计澜钻" value={figureOf(list, ({ data }) => data?.month_total_income)} />
         <LiveStatCell
@@ -96,12 +97,30 @@ const LiveDays = observer(function LiveDays({ state }: { state: IncomeRecordsPag
         <span>直播时长</span>
         <span>数据</span>
       </h2>
-      <PagedListView list={list} emptyText="暂无数据" endText={END}>
-        <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
-          {row => <CoinRecordRow name={row?.date} middle={row?.duration} amount={row?.income} />}
-        </LongList>
-      </PagedListView>
-    </section>
+    </>
+  )
+  return (
+    <MonthList list={list} head={head}>
+      <LongList rows={list.rows} rowHeight={ROW_HEIGHT}>
+        {row => <CoinRecordRow name={row?.date} middle={row?.duration} amount={row?.income} />}
+      </LongList>
+    </MonthList>
+  )
+})
+
+/** Its figures scroll away with the rows: a low screen has room for few beside them. */
+const MonthList = observer(function MonthList(props: Pick<PagedListViewProps, 'list' | 'head' | 'children'>) {
+  const { list, head, children } = props
+  const figures = (
+    <>
+      {head}
+      {list.standIn === 'empty' && <p className={styles.none}>暂无数据</p>}
+    </>
+  )
+  return (
+    <PagedListView list={list} head={figures} emptyText="" endText="已经加载全部了~">
+      {children}
+    </PagedListView>
   )
 })
 
