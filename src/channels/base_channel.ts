@@ -52,7 +52,6 @@ export const wxPay = (order: WxPayOrder): Promise<boolean | null> => pay('wxPay'
 export const aliPay = (order: AliPayOrder): Promise<boolean | null> => pay('aliPay', order)
 
 async function pay(method: string, order: KitOrder): Promise<boolean | null> {
-  nativeLogInfo(`lorvan == recharge ${method} client start.`)
   try {
     const { result } = decodeAnswer(await baseChannel.invoke(method, order))
     nativeLogInfo(`lorvan == recharge ${method} second: ${result}`)

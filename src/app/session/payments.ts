@@ -12,6 +12,8 @@ import {
   type PaymentOrder,
   type RechargeLevel,
 } from '../../net/money/payment_net_manager'
+import type { ServiceReply } from '../../net/service_reply'
+import { nativeLogInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
@@ -64,13 +66,11 @@ export class Payments extends UsersOwn {
     let failure: Promise<Failure>
     if (purchase.method === PayMethod.apple) failure = payInStore(purchase)
     else {
-      const { level, method, suid } = purchase
-      const asked = PaymentNetManager.createOrder(level, method, suid, context)
-      const order = await wait(overlay.during(context, BUYING, asked))
+      const order = await wait(overlay.during(context, BUYING, createOrder(context, purchase)))
       // Whoever has turned back by now has bought nothing.
       if (!order) return
       if (!order.accepted) return makeToast(order.text, { type: 1 })
-      failure = payOrder(method, order.record)
+      failure = payOrder(purchase.method, order.record)
     }
     await wait(overlay.during(context, BUYING, this.#follow(failure, purchase), WAY_OUT))
     if (this.#open.has(purchase)) makeToast(UNKNOWN_OUTCOME, { type: 1 })
@@ -145,6 +145,19 @@ async function payInStore({ level, suid }: Purchase): Promise<Failure> {
     : PayChannel.createApplePay({ ...level, type: 2 }, { kind: FIRST_CHARGE.ios, suid }))
   if (typeof answer?.dm_error !== 'number') return null
   return answer.dm_error === 0 ? '' : textOf(answer.error_msg) || FAILED
+}
+
+/** The log tells at which step a payment ended, and nothing that pays. */
+async function createOrder(
+  context: PageContext,
+  { level, method, suid }: Purchase,
+): Promise<ServiceReply<PaymentOrder>> {
+  const kit = method === PayMethod.alipay ? 'aliPay' : 'wxPay'
+  nativeLogInfo(`lorvan == recharge ${kit} client start.`)
+  const reply = await PaymentNetManager.createOrder(level, method, suid, context)
+  const outcome = reply.accepted ? 0 : `${reply.code} ${reply.message}`
+  nativeLogInfo(`lorvan == recharge ${kit} client res ${outcome}`)
+  return reply
 }
 
 async function payOrder(method: PayMethod, record: PaymentOrder): Promise<Failure> {
