@@ -47,7 +47,7 @@ export const AnchorTypeChoiceView = observer(function AnchorTypeChoiceView(props
           <Button look="accent" className={styles.button} busy={state.isChoosing} onTap={state.applyAlone}>
             成为个人主播
           </Button>
-          <Button look="outline" className={styles.button} onTap={state.askForGuild}>
+          <Button look="outline" className={`${styles.button} ${styles.outlined}`} onTap={state.askForGuild}>
             成为公会主播
           </Button>
         </>

@@ -9,6 +9,7 @@ it.each([
     { uid: '7', step: '2', video_content: '{"width":9}' },
     { step: 2, video_content: { width: 9 } },
   ],
+  ['without a step', { uid: '7', step: '' }, { uid: '7', step: null }],
   ['without a video', { uid: '7', video_content: '' }, { uid: '7', video_content: null }],
 ])('reads an application %s', (_, json, expected) => {
   expect(readRecord(AnchorApplyInfo, json)).toMatchObject(expected)

@@ -13,7 +13,10 @@ export const AnchorApplyInfo = record({
   anchor_photo: text,
   video_content: VideoInfoModel.orText(),
   /** Where it goes on: 0 phone, 1 photo or video, 2 real name, 3 review. The service sends it as a text. */
-  step: anything.to(step => Number.parseInt(String(step), 10)),
+  step: anything.to(step => {
+    const place = Number.parseInt(String(step), 10)
+    return Number.isNaN(place) ? null : place
+  }),
 }).prepare(json => (isObject(json) && json.uid ? { ...json, video_content: json.video_content || null } : {}))
 export type AnchorApplyInfo = RecordOf<typeof AnchorApplyInfo>
 
