@@ -23,7 +23,9 @@ class FakeImage {
   removeAttribute() {
     pictures.dropped.push(decodeURIComponent(this.#src))
   }
-  decode = async () => {}
+  set onload(done: () => void) {
+    done()
+  }
 }
 
 let host: FakeHost

@@ -1,5 +1,7 @@
 import { type CSSProperties, type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { onNetworkBack } from '../../platform/connectivity'
+import { MOST } from '../../platform/limits'
+import { logErrorOnce } from '../../platform/log'
 import { pictureRole } from '../../platform/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
 import styles from './network_image.module.css'
@@ -58,7 +60,14 @@ function FadingPicture(props: { src: string; fit: CSSProperties['objectFit']; on
   const image = useRef<HTMLImageElement>(null)
   // Set on the element itself: a long list need not render again for each picture that comes.
   const show = (how: 'at once' | 'late') => {
-    if (image.current) image.current.dataset.shown ??= how
+    const picture = image.current
+    if (!picture) return
+    // A browser opens a picture when it is to be seen: however small its file is, it may fill a phone then.
+    if (picture.naturalWidth * picture.naturalHeight <= MOST.pixels) picture.dataset.shown ??= how
+    else {
+      logErrorOnce('lorvan == cannot show a picture: It has too many pixels')
+      props.onBroken()
+    }
   }
   useLayoutEffect(() => {
     // One that the browser still has must not blink when its row comes back.

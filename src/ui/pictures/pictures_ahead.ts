@@ -24,6 +24,11 @@ function fetchPicture(address: string): HTMLImageElement {
 
 /** Waits for pictures, but not for long, so that what shows them comes up with them. */
 export async function awaitPictures(addresses: readonly string[], patience: number): Promise<void> {
-  const pictures = addresses.filter(Boolean).map(address => fetchPicture(address).decode())
-  await Promise.race([Promise.allSettled(pictures), pause(patience)])
+  const pictures = addresses.filter(Boolean).map(address => {
+    const image = fetchPicture(address)
+    return new Promise(done => {
+      image.onload = image.onerror = done
+    })
+  })
+  await Promise.race([Promise.all(pictures), pause(patience)])
 }
