@@ -43,11 +43,23 @@ describe('a tapped notification', () => {
     logInAs()
     openHome()
     await tap(12)
+    vi.runAllTimers()
     await host.call(channel, 'openSchemePage', 'kadu://pname=personalhome&user=13')
+    vi.runAllTimers()
     await host.call(channel, 'openPushPage', '{"link":"kadu://pname=personalhome&user=14"}')
+    vi.runAllTimers()
     const odd = { badge: 3, timestamp: 1767225600, alert: '在吗' }
     await host.call(channel, 'openPushPage', { ...odd, link: 'lorvan://pname=personalhome&user=15' })
     expect(profiles).toEqual([12, 13, 14, 15])
+  })
+
+  it('is the newest of many that come at once', async () => {
+    logInAs()
+    openHome()
+    for (let uid = 1; uid <= 100; uid++) await tap(uid)
+    expect(profiles).toEqual([1])
+    vi.runAllTimers()
+    expect(profiles).toEqual([1, 100])
   })
 
   it('that starts the app waits for the login and the home page; the latest counts, once', async () => {

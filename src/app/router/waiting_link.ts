@@ -1,4 +1,4 @@
-import { observableRef, reaction } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { shared } from '../../platform/shared'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserManager } from '../session/user_manager'
@@ -8,6 +8,8 @@ import { openSchemeLink } from './scheme_link'
 
 /** A home page that comes up gets this long before a waiting link opens over it. */
 const HOME_SETTLES = 300
+/** So long after a link only the newest of all others waits: another app may send a hundred at once. */
+const REST = 1000
 
 /**
  * Links from outside any page: of notifications, notices and the system. What comes while no home page is open, nobody
@@ -17,11 +19,17 @@ const HOME_SETTLES = 300
 export class WaitingLink {
   /** `uid`: who was logged in when it came; null where nobody was. */
   @observableRef accessor #waiting: { link: string | null; uid: number | null } | null = null
+  @observable accessor #rests = false
 
   open(link: string | null): void {
     const home = this.#homeInUse()
     this.#waiting = home ? null : { link, uid: shared(UserManager).currentUser?.id ?? null }
-    if (home) openSchemeLink(home, link)
+    if (!home) return
+    this.#rests = true
+    setTimeout(() => {
+      this.#rests = false
+    }, REST)
+    openSchemeLink(home, link)
   }
 
   /** Opens what waits as soon as it may. The function given back ends that. */
@@ -43,6 +51,7 @@ export class WaitingLink {
   }
 
   #homeInUse() {
+    if (this.#rests) return null
     const home = shared(AppContextHolder).homeContext
     const inUse = shared(UserManager).hasPositiveUid() && !shared(YouthModeManager).enabled
     const isBlocked = home?.navigator.mustBeAnswered || shared(LoadingOverlay).showing
