@@ -99,6 +99,10 @@ it('leaves out an item that is wrongly typed, says where in the log, and keeps t
   expect(host.argsOf('e').at(-1)).toBe('lorvan == unreadable record: 1: n is a string, not a safe integer')
   expect(unreadItems([{ n: 1 }, null, null, { n: 4 }], people)).toEqual([{ n: '2' }])
   expect(readRecord(Page, { people: {} })).toBeNull()
+  list(int).fromJson(['a', 1, 'b', 'c'])
+  expect(host.argsOf('e').at(-1)).toBe(
+    'lorvan == unreadable record: 0: is a string, not a safe integer, and 2 more',
+  )
   const numbers = Array.from({ length: 9999 }, (_, place) => place)
   const first = list(int, 2).fromJson(numbers)
   expect([first, unreadItems(first, numbers).length]).toEqual([[0, 1], 9997])

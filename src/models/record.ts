@@ -125,14 +125,25 @@ export const later = <T>(reader: () => Field<T>): Field<T> =>
   )
 
 /**
- * A list in the order of the JSON. An item that cannot be read is null and leaves a line in the log; the others are there.
+ * A list in the order of the JSON. An item that cannot be read is null; the others are there, and one line is in the log.
  * An item that is null there stays null, too: see `present`. What people fill themselves is read up to the item `most`.
  * Whoever saves a list as a whole sends `unreadItems` along.
  */
 export function list<T>(item: Field<T>, most?: number): Field<(T | null)[] | null> {
   const read: Read = json => {
     if (!Array.isArray(json)) throw new UnreadableError(`is ${nameOf(json)}, not a list`)
-    return json.slice(0, most).map((one, place) => readRecord(item, one, String(place)))
+    const failures: string[] = []
+    const items = json.slice(0, most).map((one, place) => {
+      try {
+        return item.fromJson(one) ?? null
+      } catch (error) {
+        failures.push(`${place}: ${reasonOf(error)}`)
+        return null
+      }
+    })
+    const [first, ...others] = failures
+    if (first) logUnreadable(others.length > 0 ? `${first}, and ${others.length} more` : first)
+    return items
   }
   return new Field(read, (values: T[]) => `[${values.map(value => item.print(value)).join(', ')}]`)
 }
@@ -208,9 +219,15 @@ export function readRecord<T>(reader: Field<T>, json: unknown, ...path: string[]
     return reader.fromJson(json) ?? null
   } catch (error) {
     const place = path.length > 0 ? `${path.join('.')}: ` : ''
-    nativeLogError(`lorvan == unreadable record: ${place}${error instanceof Error ? error.message : error}`)
+    logUnreadable(`${place}${reasonOf(error)}`)
     return null
   }
+}
+
+const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+
+function logUnreadable(why: string): void {
+  nativeLogError(`lorvan == unreadable record: ${why}`)
 }
 
 /** A record as read from an object with no keys, with these fields set. */
