@@ -39,6 +39,7 @@ function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
           key={name}
           type="button"
           data-same-press={/^same/.exec(name)?.[0]}
+          data-grave-press={/^grave/.exec(name)?.[0]}
           onClick={() => onClick(name)}
         >
           {name}
@@ -152,6 +153,8 @@ it.each<[string, Tap[], boolean[]]>([
     [...row('second', 600), ...row('third', 1200), ...row('fourth', 1800)],
     [true, true, true],
   ],
+  ['what acts at once must have been read', row('grave', 700, 1400), [false, true]],
+  ['also when it has come late', [{ at: 6600, on: 'grave', since: 6100 }], [false]],
   ['in another place it counts', [{ at: 5200, on: 'new', x: 130 }], [true]],
   ['so does a neighbour of what is still there', [{ at: 5200, on: 'new', beside: 'old', x: 100 }], [true]],
   ['and what was there before', row('old', 125, 250), [true, true]],

@@ -37,6 +37,8 @@ const controlAt = ({ x, y }: Press) => controlOf(document.elementFromPoint(x, y)
 
 const samePress = ({ control }: Press) => control?.getAttribute('data-same-press') ?? null
 
+const isGrave = ({ control }: Press) => !!control?.closest('[data-grave-press]')
+
 /** How pages have changed since the press before: another one has come, or one has gone and uncovered what was below. */
 type Change = 'none' | 'come' | 'gone'
 
@@ -49,14 +51,15 @@ function follow(press: Press, before: Press, change: Change): void {
   if (doesSame && (isCalm || (change === 'none' && !before.isStray))) return
   // What it tapped is still there: it aims at a neighbour.
   if (controlAt(before) === before.control) return
-  if (isCalm && press.at - before.since >= timeToSee(before, change)) return
+  if (isCalm && press.at - before.since >= timeToSee(press, before, change)) return
   const { control, since, quick } = before
   Object.assign(press, { control, since, quick: Math.max(quick, press.quick), isStray: true })
 }
 
 /** How long something must have been there before a calm tap is meant for it. */
-function timeToSee(before: Press, change: Change): number {
+function timeToSee(press: Press, before: Press, change: Change): number {
   if (before.quick > 1) return SEEN
+  if (isGrave(press)) return REST
   // What people press again and again, they also press once too often.
   return samePress(before) !== null && change !== 'come' ? REST : MEANT_FOR_BEFORE
 }
@@ -92,7 +95,9 @@ class TapGuard {
     this.#look()
     const press: Press = { at, x, y, control, there: control, since: at, isStray: false, quick: 0 }
     const latest = this.#latestAt(at)
-    const before = latest.findLast(one => Math.hypot(one.x - x, one.y - y) < WAY)
+    // What is asked for may come late.
+    const inMind = isGrave(press) ? this.#latestAt(at, SEEN) : latest
+    const before = inMind.findLast(one => Math.hypot(one.x - x, one.y - y) < WAY)
     if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
     else if (latest.length === 0 && at < this.#quietUntil)
       Object.assign(press, { control: undefined, isStray: true })
@@ -139,8 +144,8 @@ class TapGuard {
     event.stopPropagation()
   }
 
-  #latestAt(time: number): Press[] {
-    return this.#latest.filter(({ at }) => time - at < REST)
+  #latestAt(time: number, rest = REST): Press[] {
+    return this.#latest.filter(({ at }) => time - at < rest)
   }
 
   #isMeant({ timeStamp }: MouseEvent): boolean {
@@ -154,6 +159,8 @@ class TapGuard {
  * focus. Swipes go on, and so do the clicks of keys and screen readers, which know their target. Spread what it gives on
  * the element around all pages. What people press again and again has a `data-same-press`: where one control takes the
  * place of another with the same, quick taps go on, on the next page calm ones. What does no harm has `data-any-press`.
+ * Around choices that act at once, on other people, too, there is a `data-grave-press`: a finger that has stayed where it
+ * asked for them must have had the time to read.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())
