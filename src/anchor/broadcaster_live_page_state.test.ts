@@ -5,6 +5,7 @@ import { LiveCloser } from '../app/session/live_closer'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
 import { appLifecycle } from '../platform/app_lifecycle'
+import { pageRoute } from '../platform/route'
 import { forgetShared, shared, usersOwn } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages, shownToast } from '../testing/fake_page'
@@ -205,6 +206,20 @@ it('leads to the figures when the platform has ended the live while the app was 
   appLifecycle.change('resumed')
   await vi.advanceTimersByTimeAsync(0)
   expect(page.context.navigator.top?.name).toBe('liveEnd')
+})
+
+it('takes no letter away when the platform ends the live: the figures come after it', async () => {
+  await open()
+  await goLive()
+  const { navigator } = page.context
+  const letter = navigator.push(pageRoute({ name: 'letter', build: () => null }))
+  page.onLiveEnded()
+  await vi.advanceTimersByTimeAsync(0)
+  const meanwhile = [navigator.top?.name, shownToast(page.context), shared(CurrentRoom).broadcastRoom]
+  expect(meanwhile).toEqual(['letter', '直播已结束', null])
+  letter.close()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(navigator.top?.name).toBe('liveEnd')
 })
 
 it('asks nothing to end a live that has not begun', async () => {

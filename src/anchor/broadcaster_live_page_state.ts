@@ -112,8 +112,6 @@ export class BroadcasterLivePageState extends LiveRoom {
   /** Whatever takes the page away, a login on another phone, too, ends the live with it. */
   protected override release(): void {
     this.#endShow()
-    const current = shared(CurrentRoom)
-    if (current.broadcastRoom === (this.publishInfo ?? this.#claim)) current.broadcastRoom = null
   }
 
   readonly prepareLive = this.latest(async wait => {
@@ -292,9 +290,11 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.phase = 'ending'
     const { liveId } = this
     await wait(Promise.race([this.#endShow(), pause(STOP_PATIENCE)]))
-    const { navigator, route } = this.context
-    navigator.popUntil(other => other === route)
-    navigator.replace(newPage('liveEnd', { liveId }))
+    this.#question?.close()
+    // Whoever writes to somebody meets the figures on the way back.
+    if (!this.context.isInFront) showToast('直播已结束', this.context)
+    await wait(this.context.whenInFront())
+    this.context.navigator.replace(newPage('liveEnd', { liveId }))
   })
 
   /** Leaves the room and closes it for everybody else. Completes when the platform has heard of it. */
@@ -309,6 +309,8 @@ export class BroadcasterLivePageState extends LiveRoom {
       AnalyticsTracker.trackAction({ eid: 'live_end', live_id: liveId, duration_s })
     }
     this.sender.end()
+    const current = shared(CurrentRoom)
+    if (current.broadcastRoom === (this.publishInfo ?? this.#claim)) current.broadcastRoom = null
     if (!this.#mayBeOpen) return
     this.#mayBeOpen = false
     await this.#opening
