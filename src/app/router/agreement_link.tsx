@@ -9,12 +9,13 @@ interface AgreementLinkProps {
   children: ReactNode
 }
 
-/** The name of an agreement, which opens it. */
+/** The name of an agreement, which opens it. It moves to the next line as a whole. */
 export function AgreementLink({ url, needAtom = true, children }: AgreementLinkProps) {
   const context = usePageContext()
   return (
     <a
       href={url}
+      style={{ whiteSpace: 'nowrap' }}
       onClick={event => {
         event.preventDefault()
         void openWebPage(context, url, { needAtom })
