@@ -46,3 +46,14 @@ it('leaves nothing open when the start fails, and goes live at the second attemp
   await phone.seeTab('直播')
   expect(phone.errors).toEqual([])
 })
+
+it('does not go live when somebody thinks better of it while it counts down', async () => {
+  const phone = await Phone.open('?user=1001&build=test')
+  await phone.tap('开始直播')
+  await phone.tap('确认')
+  await phone.tap('开始直播')
+  await phone.app.getByRole('timer').waitFor()
+  await phone.tapAt(345, 28)
+  await phone.seeTab('直播')
+  expect([await phone.host('count', 'enterRoom'), phone.errors]).toEqual([0, []])
+})
