@@ -8,13 +8,13 @@ import { openSchemeLink } from './scheme_link'
 
 /** A home page that comes up gets this long before a waiting link opens over it. */
 const HOME_SETTLES = 300
-/** So long after a link only the newest of all others waits: another app may send a hundred at once. */
+/** So long after a link the next one waits: another app may send a hundred at once. */
 const REST = 1000
 
 /**
  * Links from outside any page: of notifications, notices and the system. What comes while no home page is open, nobody
- * is logged in, youth mode is on, a dialog must be answered or a payment runs waits for the end of that; a newer one
- * takes its place. A link that came to one user does not open for the next one.
+ * is logged in, youth mode is on, a dialog must be answered, a payment runs or another link has only just opened waits
+ * for the end of that; a newer one takes its place. A link that came to one user does not open for the next one.
  */
 export class WaitingLink {
   /** `uid`: who was logged in when it came; null where nobody was. */
