@@ -244,8 +244,10 @@ export class RoomLink {
       return
     }
     const from = this.#viewer
+    const { people, rooms } = this.#host.world
+    const line = rooms.known(this.#liveId)?.creator.id === from.id ? items.hostLine : items.chatLine
     if (barrage) this.tell(items.barrage(from, words, this.#liveId, barrage))
-    else this.tell(items.chatLine(this.#asGuest(from), words, this.#host.world.people.find(params.int('to'))))
+    else this.tell(line(this.#asGuest(from), words, people.find(params.int('to'))))
     this.#evening?.hear(from, words)
   }
 
