@@ -155,6 +155,14 @@ it.each<[string, Tap[], boolean[]]>([
   ],
   ['what acts at once must have been read', row('grave', 700, 1400), [false, true]],
   ['also when it has come late', [{ at: 6600, on: 'grave', since: 6100 }], [false]],
+  [
+    'but not by a finger that has asked for it elsewhere',
+    [
+      { at: 5500, on: 'new', x: 130 },
+      { at: 6100, on: 'grave', since: 5700 },
+    ],
+    [true, true],
+  ],
   ['in another place it counts', [{ at: 5200, on: 'new', x: 130 }], [true]],
   ['so does a neighbour of what is still there', [{ at: 5200, on: 'new', beside: 'old', x: 100 }], [true]],
   ['and what was there before', row('old', 125, 250), [true, true]],

@@ -26,6 +26,8 @@ interface Press {
   there: Element | null
   since: number
   isStray: boolean
+  /** It acts at once, and the finger has stayed where it asked for that. */
+  isGrave: boolean
   /** How many quick taps have led to it. */
   quick: number
 }
@@ -36,8 +38,6 @@ const controlOf = (element: Element | null) =>
 const controlAt = ({ x, y }: Press) => controlOf(document.elementFromPoint(x, y))
 
 const samePress = ({ control }: Press) => control?.getAttribute('data-same-press') ?? null
-
-const isGrave = ({ control }: Press) => !!control?.closest('[data-grave-press]')
 
 /** How pages have changed since the press before: another one has come, or one has gone and uncovered what was below. */
 type Change = 'none' | 'come' | 'gone'
@@ -59,7 +59,7 @@ function follow(press: Press, before: Press, change: Change): void {
 /** How long something must have been there before a calm tap is meant for it. */
 function timeToSee(press: Press, before: Press, change: Change): number {
   if (before.quick > 1) return SEEN
-  if (isGrave(press)) return REST
+  if (press.isGrave) return REST
   // What people press again and again, they also press once too often.
   return samePress(before) !== null && change !== 'come' ? REST : MEANT_FOR_BEFORE
 }
@@ -93,11 +93,13 @@ class TapGuard {
     const { timeStamp: at, clientX: x, clientY: y } = event
     const control = controlOf(event.target as Element)
     this.#look()
-    const press: Press = { at, x, y, control, there: control, since: at, isStray: false, quick: 0 }
-    const latest = this.#latestAt(at)
+    const isNear = (one: Press) => Math.hypot(one.x - x, one.y - y) < WAY
     // What is asked for may come late.
-    const inMind = isGrave(press) ? this.#latestAt(at, SEEN) : latest
-    const before = inMind.findLast(one => Math.hypot(one.x - x, one.y - y) < WAY)
+    const [last] = this.#latestAt(at, SEEN).slice(-1).filter(isNear)
+    const isGrave = !!last && !!control?.closest('[data-grave-press]')
+    const press: Press = { at, x, y, control, there: control, since: at, isStray: false, isGrave, quick: 0 }
+    const latest = this.#latestAt(at)
+    const before = isGrave ? last : latest.findLast(isNear)
     if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
     else if (latest.length === 0 && at < this.#quietUntil)
       Object.assign(press, { control: undefined, isStray: true })
