@@ -212,14 +212,13 @@ export function record<F extends Record<string, Field<unknown>>>(
 
 /**
  * Reads a service's answer, a room message or a stored text.
- * Gives null when there is nothing or when it is unreadable; the reason is then written to the log, with the `path`.
+ * Gives null when there is nothing or when it is unreadable; the reason is then written to the log, with the `name`.
  */
-export function readRecord<T>(reader: Field<T>, json: unknown, ...path: string[]): NonNullable<T> | null {
+export function readRecord<T>(reader: Field<T>, json: unknown, name?: string): NonNullable<T> | null {
   try {
     return reader.fromJson(json) ?? null
   } catch (error) {
-    const place = path.length > 0 ? `${path.join('.')}: ` : ''
-    logUnreadable(`${place}${reasonOf(error)}`)
+    logUnreadable(`${name ? `${name}: ` : ''}${reasonOf(error)}`)
     return null
   }
 }

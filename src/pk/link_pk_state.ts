@@ -269,14 +269,14 @@ export class LinkPkState extends LayerState {
   readonly stop = this.once(async wait => {
     const { message, room } = this
     const goesOn = () => !!this.message && this.message.linkid === message?.linkid
-    const answered = this.after(END_PATIENCE, () => {
+    const stopTimer = this.after(END_PATIENCE, () => {
       this.cannotEnd = goesOn()
     })
     const ending = sendChange({
       about: 'link',
       send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
     })
-    const reply = await wait(ending.finally(answered))
+    const reply = await wait(ending.finally(stopTimer))
     if (!goesOn()) return
     this.cannotEnd = !reply.accepted
     if (reply.accepted) this.endLink()

@@ -4,7 +4,7 @@ import { afterDrawing, frameLoop } from './frame_loop'
 import type { Route } from './route'
 
 /** So long after something has come under a finger, in milliseconds, the finger still means what was there before. */
-const MEANT_FOR_BEFORE = 300
+export const MEANT_FOR_BEFORE = 300
 /** As long where the client has not seen the finger: on a web page, a keyboard or a screen of the host's. */
 const UNSEEN = 400
 /** Taps in one place belong together until the finger has rested for so long. */

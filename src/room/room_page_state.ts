@@ -38,7 +38,7 @@ export class RoomPageState extends LiveRoom {
   @observable accessor overlayShown = false
   @observable accessor liveEnded = false
   /** Page 0 shows the video alone, page 1 the overlay. Whoever sends hearts with a quick thumb does not mean to turn. */
-  readonly slide = new PagerController({ initialPage: 1, fling: 500 / 375 })
+  readonly slide = new PagerController({ initialPage: 1, fling: 4 / 3 })
   #enterTime = 0
   #stopLifecycle = () => {}
 

@@ -13,7 +13,10 @@ import { canOpenLink } from './scheme_link'
 import { WaitingLink } from './waiting_link'
 
 const SHOWN = 3000
-/** Then it fades, and still takes the tap of whoever has just read it: what lies below it is not meant. */
+/**
+ * Then it fades, and still takes the tap of whoever has just read it: what lies below it is not meant. The style sheet has
+ * both times, too.
+ */
 const FADES = 300
 /** No more notices within this time: whoever writes without end would keep the top of every page covered. */
 const AT_MOST = { notices: 5, within: 30_000 }

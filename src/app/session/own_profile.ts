@@ -70,7 +70,7 @@ export class OwnProfile extends UsersOwn {
 /** The current user as they are after a change whose answer does not hold them. */
 function withFields(fields: JsonObject): UserInfoModel {
   const user = shared(UserManager).currentUser ?? newRecord(UserInfoModel)
-  // It says what to do with the others.
+  // `optype` is no field: it tells the service what to do with the others.
   return readRecord(UserInfoModel, { ...user.raw, ...fields, optype: undefined }) ?? user
 }
 

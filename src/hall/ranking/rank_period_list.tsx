@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { truncateText } from '../../base/utils/common_util'
-import type { UserInfoModel } from '../../models/user_info_model'
+import { nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { usePageContext, usePageState } from '../../platform/page_views'
 import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
 import { RankedList } from '../../ui/people/ranked_list'
@@ -55,7 +55,7 @@ function Winner({ user, place, onTap }: PersonProps) {
     <button type="button" className={styles.winner} disabled={!onTap} onClick={onTap}>
       <span className={styles.person} data-place={place}>
         {onTap && <Avatar url={user?.portrait} size={55} ring={look?.ring} ringWidth={1.5} />}
-        <span className={styles.winnerNick}>{truncateText(user?.nick, 6)}</span>
+        <span className={styles.winnerNick}>{truncateText(nameOf(user), 6)}</span>
         <span className={styles.badges}>
           {onTap && <UserLevelBadge level={user?.level} height={17} />}
           <NobleIcon user={user} height={20} />
@@ -75,7 +75,7 @@ function Row({ user, place, onTap }: PersonProps) {
         <span className={styles.unlisted}>未上榜</span>
       )}
       <Avatar url={user?.portrait} size={39} />
-      <span className={styles.nick}>{truncateText(user?.nick, 8)}</span>
+      <span className={styles.nick}>{truncateText(nameOf(user), 8)}</span>
       <span className={styles.badges}>
         <UserLevelBadge level={user?.level} height={17} />
         <NobleIcon user={user} />

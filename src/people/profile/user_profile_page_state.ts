@@ -11,7 +11,7 @@ import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
-import { isDeletedAccount, type UserInfoModel } from '../../models/user_info_model'
+import { isDeletedAccount, nameOf, type UserInfoModel } from '../../models/user_info_model'
 import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { askUntilHeard, type ServiceFailure, textWithCode } from '../../net/service_reply'
@@ -66,7 +66,7 @@ export class UserProfilePageState extends PageState {
   }
 
   get name(): string {
-    return this.card.nick || (this.face?.nick ?? '')
+    return nameOf(this.user) || this.options.known?.nick || ''
   }
 
   get card(): UserCardData {

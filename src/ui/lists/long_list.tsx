@@ -10,10 +10,8 @@ import {
   useState,
 } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { MEANT_FOR_BEFORE } from '../../platform/tap_guard'
 import { ScrollerContext } from './scroll_area'
-
-/** So long after a row has come to its place, in milliseconds, a finger still means the one that lay there before. */
-const MEANT_FOR_BEFORE = 300
 
 export interface LongListProps<Row> {
   rows: readonly Row[]

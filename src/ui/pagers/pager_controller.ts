@@ -3,6 +3,7 @@ import { frameLoop } from '../../platform/frame_loop'
 import type { ScrollSource } from '../lists/scroll_controller'
 import { type Curve, easeInOut } from './curves'
 
+/** Pages a second at which a page goes on although the finger has left it, unless a pager needs more. */
 const FLING = 0.25
 /** How hard a page that was let go is drawn to its place. */
 const PULL = 16
@@ -35,7 +36,6 @@ export class PagerController implements ScrollSource {
   #leaveLoop: (() => void) | null = null
   readonly #fling: number
 
-  /** `fling`: the least speed, in pages a second, at which a page goes on although the finger has left it. */
   constructor({ initialPage = 0, fling = FLING } = {}) {
     this.#fling = fling
     this.position = initialPage
