@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { UserManager } from '../../app/session/user_manager'
+import { nameOf } from '../../models/user_info_model'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
 import { askPatiently, UNTIL_HEARD } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
@@ -94,7 +95,7 @@ export class RandomMatchPanelState extends PageState {
 
 export const RandomMatchPanel = observer(function RandomMatchPanel(props: RandomMatchPanelProps) {
   const state = usePageState(parent => new RandomMatchPanelState(parent, props))
-  const { portrait, nick } = shared(UserManager).currentUser ?? {}
+  const user = shared(UserManager).currentUser
   return (
     <section
       className={styles.box}
@@ -104,8 +105,8 @@ export const RandomMatchPanel = observer(function RandomMatchPanel(props: Random
       <p>匹配中，成功后开始{props.kind === 'pk' ? 'PK' : '连线'}</p>
       <div className={styles.sides}>
         <p className={styles.side}>
-          <Avatar url={portrait} size={55} ring="rgb(255 255 255 / 60%)" />
-          <span>{nick}</span>
+          <Avatar url={user?.portrait} size={55} ring="rgb(255 255 255 / 60%)" />
+          <span>{nameOf(user)}</span>
         </p>
         <p className={styles.side}>
           <Icon name="pk_avator_unknown" size={55} />
