@@ -27,7 +27,6 @@ export abstract class LiveListState extends PageState {
       answered && text && message ? `${code} ${message}` : '',
   })
   @observable accessor #homeTab = 'live'
-  @observable accessor #isAppAway = appLifecycle.state === 'paused'
   #leftAt = Date.now()
 
   /** The list is the page `place` of the pager. */
@@ -49,9 +48,6 @@ export abstract class LiveListState extends PageState {
     this.on(AppEventBus, HomeTabChangedEvent, event => {
       this.#homeTab = event.tabKey
     })
-    this.onLifecycle(state => {
-      this.#isAppAway = state === 'paused'
-    })
     this.own(
       reaction(
         () => this.isInFront,
@@ -62,7 +58,7 @@ export abstract class LiveListState extends PageState {
 
   /** Whether it is the page that the home page shows, to somebody who is there. */
   @computed get isInFront(): boolean {
-    return !this.#isAppAway && this.#homeTab === 'live' && this.pager.page === this.place
+    return appLifecycle.state !== 'paused' && this.#homeTab === 'live' && this.pager.page === this.place
   }
 
   readonly openRoom = (room: RoomInfo): void => {

@@ -1,3 +1,5 @@
+import { observable } from 'mobx'
+
 /** `resumed`: on screen and in use; `inactive`: seen but not in front; `paused`: in the background. */
 export type AppLifecycleState = 'resumed' | 'inactive' | 'paused'
 
@@ -9,7 +11,7 @@ const CATCHING_UP = 500
 const isHidden = () => typeof document !== 'undefined' && document.visibilityState === 'hidden'
 
 class AppLifecycle {
-  state: AppLifecycleState = isHidden() ? 'paused' : 'resumed'
+  @observable accessor state: AppLifecycleState = isHidden() ? 'paused' : 'resumed'
   #listeners = new Set<Listener>()
   #isCatchingUp = false
 

@@ -1,4 +1,4 @@
-import { observable, reaction } from 'mobx'
+import { reaction } from 'mobx'
 import type { PageValues } from '../../app/router/pages'
 import { MessageController } from '../../app/session/message_controller'
 import { UserManager } from '../../app/session/user_manager'
@@ -21,7 +21,6 @@ export class PrivateChatPageState extends PageState {
   readonly chat: Chat
   readonly peer: UserInfoModel
   readonly isInRoom: boolean
-  @observable accessor isAppAway = appLifecycle.state === 'paused'
 
   constructor(
     parent: PageState | PageContext,
@@ -34,7 +33,6 @@ export class PrivateChatPageState extends PageState {
   }
 
   protected override start(): void {
-    this.onLifecycle(state => (this.isAppAway = state === 'paused'))
     let stopReading = () => {}
     const follow = (isInFront: boolean) => {
       stopReading()
@@ -49,7 +47,7 @@ export class PrivateChatPageState extends PageState {
   }
 
   get isInFront(): boolean {
-    return !this.isAppAway && !this.context.isCovered
+    return appLifecycle.state !== 'paused' && !this.context.isCovered
   }
 
   readonly loadNew = (): void => {
