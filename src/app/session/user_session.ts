@@ -11,6 +11,8 @@ import { endUsersOwn } from '../../platform/shared'
 
 const CURRENT_UID = 'current_uid'
 const userKey = (uid: number) => `userinfo${uid}`
+/** Half written letters. They go with a logout, also where no chat has been opened since the start. */
+export const draftsKey = (uid: number) => `chat_drafts${uid}`
 const bindKey = (uid: number) => `bind_state_${uid}`
 
 /** Who is logged in, kept between starts. */
@@ -74,7 +76,11 @@ export abstract class UserSession {
   async clearUser(): Promise<void> {
     const uid = this.currentUser?.id
     logInfo('lorvan == UserManager clearUser.')
-    await Promise.all([uid && settingsStore.set(userKey(uid), ''), settingsStore.set(CURRENT_UID, 0)])
+    await Promise.all([
+      uid && settingsStore.set(userKey(uid), ''),
+      uid && settingsStore.remove(draftsKey(uid)),
+      settingsStore.set(CURRENT_UID, 0),
+    ])
   }
 
   /** Ends the session at once, here and in the host. The caller leaves for the login page. */

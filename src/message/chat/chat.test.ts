@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { MessageController } from '../../app/session/message_controller'
+import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ConversationDeletedEvent, PushMessageEvent } from '../../base/events'
 import { newRecord } from '../../models/record'
@@ -9,7 +10,7 @@ import { deferred, pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/page_state'
 import { pageRoute } from '../../platform/route'
 import { settingsStore } from '../../platform/settings_store'
-import { forgetShared, usersOwn } from '../../platform/shared'
+import { forgetShared, shared, usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownActions, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
@@ -242,18 +243,21 @@ it('takes what was half written with it when it is deleted, but not what has beg
 })
 
 it('finds again what was half written when the system has ended the app, but not after a logout', async () => {
-  const key = 'chat_drafts1001'
   await pause(0)
   chat().draft = '我刚才想说'
-  const stored = await vi.waitUntil(() => settingsStore.getText(key), { timeout: 5000 })
-  logInAs(fakeUser({ id: 1002 }))
-  logInAs()
-  await pause(10)
-  expect(chat().draft).toBe('')
-  forgetShared()
-  await settingsStore.set(key, stored)
-  logInAs()
+  await vi.waitUntil(() => settingsStore.getText('chat_drafts1001'), { timeout: 5000 })
+  const startAgain = () => {
+    forgetShared()
+    logInAs()
+  }
+  startAgain()
   await vi.waitFor(() => expect(chat().draft).toBe('我刚才想说'))
+  startAgain()
+  shared(UserManager).logout()
+  logInAs()
+  const again = chat()
+  await pause(10)
+  expect(again.draft).toBe('')
 })
 
 it.each([

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { UserManager } from '../../app/session/user_manager'
+import { draftsKey } from '../../app/session/user_session'
 import { int, list, present, readRecord, record, text } from '../../models/record'
 import { settingsStore } from '../../platform/settings_store'
 import { shared, UsersOwn } from '../../platform/shared'
@@ -17,12 +18,8 @@ interface Writing {
 
 /** What is half written in the chats. The system may end the app while somebody looks something up elsewhere. */
 export class Drafts extends UsersOwn {
-  readonly #key = `chat_drafts${shared(UserManager).currentUser?.id ?? 0}`
+  readonly #key = draftsKey(shared(UserManager).currentUser?.id ?? 0)
   readonly #texts = this.#load()
-
-  protected override release(): void {
-    void settingsStore.remove(this.#key)
-  }
 
   async #load(): Promise<Map<number, string>> {
     const stored = readRecord(StoredDrafts, (await settingsStore.getText(this.#key)) || null)
