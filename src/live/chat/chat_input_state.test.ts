@@ -195,6 +195,8 @@ it('keeps the unsent text when a phrase goes out, and the kind for the same room
   first.select(BarrageType.rocketBarrage)
   expect([first.placeholder, first.quickPhrases, first.maxLength]).toEqual(['和大家说点什么', [], 15])
   first.sendPhrase('666')
+  // A tap that comes while the input goes.
+  first.send()
   const again = await open()
   expect([again.text, again.selected]).toEqual(['写到一半', BarrageType.rocketBarrage])
   room.liveId = 'live8'

@@ -149,7 +149,7 @@ export class ChatInputState extends PageState {
 
   /** Nothing trims the text: blanks can be meant. */
   send(): void {
-    if (!this.text || !this.#mayUse(this.selected)) return
+    if (!this.context.mounted || !this.text || !this.#mayUse(this.selected)) return
     AnalyticsTracker.trackClick({
       eid: 'live_msg_send',
       msg_type: kindOf(this.selected).msgType,
@@ -162,6 +162,7 @@ export class ChatInputState extends PageState {
 
   /** What is half written waits in the input. */
   sendPhrase(phrase: string): void {
+    if (!this.context.mounted) return
     const { liveId, hostUid } = this.options.room
     AnalyticsTracker.trackClick({ eid: 'live_quickchat_click', live_id: liveId, live_uid: hostUid })
     const { mention } = this.#draft
@@ -169,7 +170,6 @@ export class ChatInputState extends PageState {
   }
 
   #finish(text: string): void {
-    if (!this.context.mounted) return
     this.close()
     this.options.onSend({ ...this.#draft, text, type: this.selected })
   }
