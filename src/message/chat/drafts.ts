@@ -33,6 +33,9 @@ export class Drafts extends UsersOwn {
     chat.draft ||= left ?? ''
     const save = () => void this.#save(chat.peerId, chat.draft)
     this.own(reaction(() => chat.draft, save, { delay: SAVE_PAUSE }))
+    // What has been sent must not come back, however soon the app ends.
+    const saveEmpty = (isEmpty: boolean) => isEmpty && save()
+    this.own(reaction(() => !chat.draft, saveEmpty))
   }
 
   async forget(peerId: number): Promise<void> {
