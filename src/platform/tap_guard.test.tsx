@@ -15,6 +15,8 @@ interface Tap {
   /** Since when; else since the tap before. */
   since?: number
   x?: number
+  /** What it brings while it is held. */
+  brings?: string
   /** How far it slips. */
   way?: number
   /** A key presses instead. */
@@ -75,6 +77,7 @@ async function tap({
   since = now,
   x = 90,
   way = 0,
+  brings,
   byKey,
 }: Tap): Promise<boolean> {
   await show(on, ...(beside ? [beside] : []))
@@ -89,6 +92,12 @@ async function tap({
   now = at
   onClick.mockClear()
   if (!byKey) send('pointerdown', at, x)
+  if (brings) {
+    now = at + 500
+    await show(on, brings)
+    document.elementFromPoint = () => buttonOf(brings)
+    draw()
+  }
   if (!byKey) send('pointerup', until, x + way)
   if (way === 0) send('click', until, x)
   return onClick.mock.calls.length > 0
@@ -155,6 +164,14 @@ it.each<[string, Tap[], boolean[]]>([
   ],
   ['what acts at once must have been read', row('grave', 700, 1400), [false, true]],
   ['also when it has come late', [{ at: 6600, on: 'grave', since: 6100 }], [false]],
+  [
+    'unless a held finger has seen it come',
+    [
+      { at: 5500, until: 6100, brings: 'grave' },
+      { at: 6600, on: 'grave' },
+    ],
+    [true, true],
+  ],
   [
     'but not by a finger that has asked for it elsewhere',
     [

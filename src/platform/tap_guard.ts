@@ -28,6 +28,8 @@ interface Press {
   isStray: boolean
   /** It acts at once, and the finger has stayed where it asked for that. */
   isGrave: boolean
+  /** Something has come while the finger was held there: its owner has waited for that, and seen it come. */
+  isHeld: boolean
   /** How many quick taps have led to it. */
   quick: number
 }
@@ -59,7 +61,7 @@ function follow(press: Press, before: Press, change: Change): void {
 /** How long something must have been there before a calm tap is meant for it. */
 function timeToSee(press: Press, before: Press, change: Change): number {
   if (before.quick > 1) return SEEN
-  if (press.isGrave) return REST
+  if (press.isGrave && !before.isHeld) return REST
   // What people press again and again, they also press once too often.
   return samePress(before) !== null && change !== 'come' ? REST : MEANT_FOR_BEFORE
 }
@@ -97,7 +99,18 @@ class TapGuard {
     // What is asked for may come late.
     const [last] = this.#latestAt(at, SEEN).slice(-1).filter(isNear)
     const isGrave = !!last && !!control?.closest('[data-grave-press]')
-    const press: Press = { at, x, y, control, there: control, since: at, isStray: false, isGrave, quick: 0 }
+    const press: Press = {
+      at,
+      x,
+      y,
+      control,
+      there: control,
+      since: at,
+      isStray: false,
+      isGrave,
+      isHeld: false,
+      quick: 0,
+    }
     const latest = this.#latestAt(at)
     const before = isGrave ? last : latest.findLast(isNear)
     if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
@@ -127,7 +140,10 @@ class TapGuard {
   /** A finger that moves does not tap. */
   readonly onPointerUpCapture = ({ type, clientX, clientY }: PointerEvent): void => {
     const press = this.#press
-    if (!press || (type === 'pointerup' && Math.hypot(press.x - clientX, press.y - clientY) < WAY)) return
+    if (!press) return
+    this.#look()
+    press.isHeld = press.there !== press.control && press.since - press.at >= CALM
+    if (type === 'pointerup' && Math.hypot(press.x - clientX, press.y - clientY) < WAY) return
     this.#latest = this.#latest.filter(one => one !== press)
   }
 
