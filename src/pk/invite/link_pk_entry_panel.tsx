@@ -28,7 +28,7 @@ export const LinkPkEntryPanel = observer(function LinkPkEntryPanel({ state }: { 
   const match = (kind: LinkKind) => () => state.openRandomMatch(kind)
   return (
     <Sheet dark title="连线玩法">
-      <div className={styles.cards} data-grave-press>
+      <div className={styles.cards}>
         <Card picture="friend_link_bg" title="好友连线" text="与好友连屏PK" onTap={openFriends}>
           <LiveFriendsRow state={live} />
         </Card>
