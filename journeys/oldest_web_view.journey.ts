@@ -24,6 +24,8 @@ it.skipIf(!oldest)('works in the oldest web view: a room, a profile and the own 
   await phone.tap('发送')
   await phone.see('8887')
   await phone.page.keyboard.press('Escape')
+  // It lies where 发送 was: whoever gives on means that for a second.
+  await phone.page.waitForTimeout(1000)
   await phone.tap('离开直播间')
   await phone.host('open', 'lorvan://pname=personalhome&user=2003')
   await phone.see(/^\d+粉丝$/)
