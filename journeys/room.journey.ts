@@ -107,6 +107,8 @@ describe('a live room', () => {
     await phone.write('聊天内容', '你好')
     await phone.doubleTap('发送')
     await phone.see('：你好')
+    // Both lie in one place, which takes nothing but 发送 for a second.
+    await phone.page.waitForTimeout(1200)
     await phone.doubleTap('离开直播间')
     await phone.app.getByRole('tab', { name: '直播', exact: true, selected: true }).first().waitFor()
     await phone.see('梨涡')

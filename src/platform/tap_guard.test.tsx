@@ -15,8 +15,6 @@ interface Tap {
   /** Since when; else since the tap before. */
   since?: number
   x?: number
-  /** What it brings while it is held. */
-  brings?: string
   /** How far it slips. */
   way?: number
   /** A key presses instead. */
@@ -37,13 +35,7 @@ function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
   return (
     <div {...useTapGuard(inFront)}>
       {controls.map(name => (
-        <button
-          key={name}
-          type="button"
-          data-same-press={/^same/.exec(name)?.[0]}
-          data-grave-press={/^grave/.exec(name)?.[0]}
-          onClick={() => onClick(name)}
-        >
+        <button key={name} type="button" data-sends={/^send/.exec(name)?.[0]} onClick={() => onClick(name)}>
           {name}
         </button>
       ))}
@@ -51,8 +43,7 @@ function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
   )
 }
 
-const newPage = () => pageRoute({ build: () => null })
-let page = newPage()
+let page = pageRoute({ build: () => null })
 
 const show = (...controls: string[]) =>
   act(async () => root?.render(<Pages inFront={page} controls={controls} />))
@@ -60,9 +51,13 @@ const show = (...controls: string[]) =>
 const buttonOf = (name: string) =>
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name) ?? null
 
-async function openPage(at: number, phase: Route['phase'] = 'entering'): Promise<void> {
+async function openPage(
+  at: number,
+  phase: Route['phase'] = 'entering',
+  comesByItself = false,
+): Promise<void> {
   now = at
-  page = newPage()
+  page = pageRoute({ build: () => null, comesByItself })
   page.phase = phase
   await show('old')
   draw()
@@ -77,7 +72,6 @@ async function tap({
   since = now,
   x = 90,
   way = 0,
-  brings,
   byKey,
 }: Tap): Promise<boolean> {
   await show(on, ...(beside ? [beside] : []))
@@ -92,12 +86,6 @@ async function tap({
   now = at
   onClick.mockClear()
   if (!byKey) send('pointerdown', at, x)
-  if (brings) {
-    now = at + 500
-    await show(on, brings)
-    document.elementFromPoint = () => buttonOf(brings)
-    draw()
-  }
   if (!byKey) send('pointerup', until, x + way)
   if (way === 0) send('click', until, x)
   return onClick.mock.calls.length > 0
@@ -125,86 +113,68 @@ afterEach(async () => {
   ground?.remove()
 })
 
-const far = { at: 4900, x: 300 }
-
-it.each<[string, Tap, boolean]>([
-  ['a tap at once does not', { at: 5200 }, false],
-  ['nor one whose finger stays down', { at: 5250, until: 5900 }, false],
-  ['nor one from before it', { at: 4990, until: 5400 }, false],
-  ['a later one does', { at: 5310 }, true],
-  ['and so does a key at any time', { at: 5050, byKey: true }, true],
-])('presses what a page has brought: %s', async (_, press, expected) => {
-  await tap(far)
+it.each<[string, Tap[], Tap, boolean]>([
+  ['at once where a tap elsewhere has asked for it', [{ at: 4900, x: 300 }], { at: 5050 }, true],
+  ['not at once where it came by itself', [], { at: 5250 }, false],
+  ['nor by a finger that stays down', [], { at: 5250, until: 5900 }, false],
+  ['but a moment later', [], { at: 5310 }, true],
+  ['and by a key at any time', [], { at: 5050, byKey: true }, true],
+  ['not at once in the place of the tap that asked', [{ at: 4600 }], { at: 5250 }, false],
+  ['but there, too, a moment later', [{ at: 4600 }], { at: 5310 }, true],
+])('presses what a page has brought: %s', async (_, before, press, expected) => {
+  await tapAll(before)
   await openPage(5000)
-  expect(await tap(press)).toBe(expected)
+  expect(await tap({ ...press, on: 'new' })).toBe(expected)
 })
 
 it('does not press what has come for a finger that nobody has seen, until it rests', async () => {
   await openPage(5000)
-  const busy = [5100, 5225, 5350, 5475, 6000].map(at => ({ at }))
-  expect(await tapAll([...busy, { at: 7000 }])).toEqual([...busy.map(() => false), true])
+  const busy = [5100, 5225, 5350, 5475].map(at => ({ at }))
+  expect(await tapAll([...busy, { at: 5800 }])).toEqual([...busy.map(() => false), true])
 })
 
 /** So long after the first tap. */
 const row = (on: string, ...times: number[]): Tap[] => times.map(time => ({ at: 5000 + time, on }))
 
-it.each<[string, Tap[], boolean[]]>([
+it.each<[string, string, Tap[], boolean[]]>([
+  ['quick taps do not', 'old', row('new', 125, 250, 375, 500), Array(4).fill(false)],
+  ['one after a short rest does', 'old', row('new', 180, 500), [false, true]],
   [
-    'quick taps do not, nor calm ones after them',
-    row('new', 125, 250, 375, 500, 1000, 1900),
-    Array(6).fill(false),
+    'nobody goes on for ever',
+    'old',
+    row('new', ...[1, 2, 3, 4, 5, 6, 7, 8].map(n => n * 280)),
+    [...Array(7).fill(false), true],
   ],
-  ['one after a double tap does', row('new', 180, 650), [false, true]],
-  ['a calm one does', row('new', 500), [true]],
-  ['but not what has only just come', [{ at: 5700, on: 'new', since: 5500 }], [false]],
+  ['after sending it takes longer', 'send', row('new', 500, 900, 1300), [false, false, true]],
+  ['but what sends, too, goes on', 'send', row('send more', 125, 250), [true, true]],
+  ['in another place it counts', 'old', [{ at: 5200, on: 'new', x: 130 }], [true]],
   [
-    'who takes one away after the other',
-    [...row('second', 600), ...row('third', 1200), ...row('fourth', 1800)],
-    [true, true, true],
+    'so does a neighbour of what is still there',
+    'old',
+    [{ at: 5200, on: 'new', beside: 'old', x: 100 }],
+    [true],
   ],
-  ['what acts at once must have been read', row('grave', 700, 1400), [false, true]],
-  ['also when it has come late', [{ at: 6600, on: 'grave', since: 6100 }], [false]],
-  [
-    'unless a held finger has seen it come',
-    [
-      { at: 5500, until: 6100, brings: 'grave' },
-      { at: 6600, on: 'grave' },
-    ],
-    [true, true],
-  ],
-  [
-    'but not by a finger that has asked for it elsewhere',
-    [
-      { at: 5500, on: 'new', x: 130 },
-      { at: 6100, on: 'grave', since: 5700 },
-    ],
-    [true, true],
-  ],
-  ['in another place it counts', [{ at: 5200, on: 'new', x: 130 }], [true]],
-  ['so does a neighbour of what is still there', [{ at: 5200, on: 'new', beside: 'old', x: 100 }], [true]],
-  ['and what was there before', row('old', 125, 250), [true, true]],
-])('presses what has come under a finger that goes on: %s', async (_, taps, expected) => {
-  await tap({ at: 5000, x: 88 })
+  ['and what was there before', 'old', row('old', 125, 250), [true, true]],
+])('presses what has come under a finger that goes on: %s', async (_, on, taps, expected) => {
+  await tap({ at: 5000, on, x: 88 })
   expect(await tapAll(taps)).toEqual(expected)
 })
 
-it.each<[string, string, Route['phase'], boolean]>([
-  ['answers a dialog that has come', 'same one', 'entering', true],
-  ['presses what a page has uncovered', 'old', 'shown', true],
-  ['but not after what people press again and again', 'same one', 'shown', false],
-])('a second tap in one place, at a calm pace, %s', async (_, on, phase, expected) => {
-  await tap({ at: 5000, on })
-  await openPage(5100, phase)
-  expect(await tap({ at: 5900, on: 'new' })).toBe(expected)
-})
-
-it('presses what does the same: at once on one page, at a calm pace on the next', async () => {
-  expect(await tapAll([...row('same one', 0), ...row('same other', 125)])).toEqual([true, true])
-  await openPage(5130)
-  const taps = row('same third', 250, 375, 500, 625, 1030)
-  expect(await tapAll(taps)).toEqual([false, false, false, false, true])
+it('answers a dialog that has come after sending', async () => {
+  await tap({ at: 5000, on: 'send' })
+  await openPage(5100)
+  expect(await tap({ at: 5500, on: 'new' })).toBe(true)
 })
 
 it('presses what lies under the finger after a swipe', async () => {
-  expect(await tapAll([{ at: 9000, way: 60 }, ...row('new', 4400)])).toEqual([false, true])
+  expect(await tapAll([{ at: 9000, way: 60 }, ...row('new', 4100)])).toEqual([false, true])
+})
+
+it.each([
+  ['comes', 'entering', 4700, 300],
+  ['goes, also where the last tap was', 'shown', 3500, 90],
+] as const)('does not press what nobody has asked for: a page that %s', async (_, phase, at, x) => {
+  await tap({ at, x })
+  await openPage(5000, phase, phase === 'entering')
+  expect(await tap({ at: 5050, on: 'new' })).toBe(false)
 })

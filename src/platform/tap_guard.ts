@@ -1,203 +1,135 @@
 import { type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { appLifecycle } from './app_lifecycle'
-import { afterDrawing, frameLoop } from './frame_loop'
+import { afterDrawing } from './frame_loop'
 import type { Route } from './route'
 
-/** So long after something has come under a finger, in milliseconds, the finger still means what was there before. */
-export const MEANT_FOR_BEFORE = 300
-/** As long where the client has not seen the finger: on a web page, a keyboard or a screen of the host's. */
-const UNSEEN = 400
-/** Taps in one place belong together until the finger has rested for so long. */
-const REST = 1000
-/** How far apart they lie at most, in pixels. */
+/** Nobody has seen what came so short ago, in milliseconds. Two taps within that time are one double tap. */
+export const UNSEEN = 300
+/** What people send with they press once too often: so long its place takes nothing else. */
+const AFTER_SENDING = 1000
+/** What comes later after a tap was not asked for by it. */
+const ASKED = 1000
+/** Whoever taps on for longer has seen what is there by now. */
+const REACTION = 2000
+/** How far apart two taps in one place lie at most, in pixels. */
 const WAY = 24
-/** Between calm taps. Such a finger may have seen what is there now. */
-const CALM = 400
-/** What has been there for so long is seen also by a finger that was busy. */
-const SEEN = 2000
 
-interface Press {
+interface Tap {
   at: number
   x: number
   y: number
-  /** What it means; null for what takes no tap, and undefined where nobody knows. */
-  control: Element | null | undefined
-  /** What lies there by now, and since when. */
-  there: Element | null
-  since: number
-  isStray: boolean
-  /** It acts at once, and the finger has stayed where it asked for that. */
-  isGrave: boolean
-  /** Something has come while the finger was held there: its owner has waited for that, and seen it come. */
-  isHeld: boolean
-  /** How many quick taps have led to it. */
-  quick: number
+  /** What the finger means, and when it was last there to be hit. */
+  control: Element | null
+  meantAt: number
 }
+
+const NO_TAP: Tap = {
+  at: Number.NEGATIVE_INFINITY,
+  x: 0,
+  y: 0,
+  control: null,
+  meantAt: Number.NEGATIVE_INFINITY,
+}
+
+const controlAt = (x: number, y: number) => controlOf(document.elementFromPoint(x, y))
 
 const controlOf = (element: Element | null) =>
   element?.closest('button, a, input, textarea, [role="button"], [data-barrier]') ?? null
 
-const controlAt = ({ x, y }: Press) => controlOf(document.elementFromPoint(x, y))
-
-const samePress = ({ control }: Press) => control?.getAttribute('data-same-press') ?? null
-
-/** How pages have changed since the press before: another one has come, or one has gone and uncovered what was below. */
-type Change = 'none' | 'come' | 'gone'
-
-/** The press means what the finger began with, if something else has come there since and cannot have been seen. */
-function follow(press: Press, before: Press, change: Change): void {
-  const isCalm = press.at - before.at >= CALM
-  if (!isCalm) press.quick = before.quick + 1
-  if (press.control === before.control || press.control?.hasAttribute('data-any-press')) return
-  const doesSame = samePress(press) !== null && samePress(press) === samePress(before)
-  if (doesSame && (isCalm || (change === 'none' && !before.isStray))) return
-  // What it tapped is still there: it aims at a neighbour.
-  if (controlAt(before) === before.control) return
-  if (isCalm && press.at - before.since >= timeToSee(press, before, change)) return
-  const { control, since, quick } = before
-  Object.assign(press, { control, since, quick: Math.max(quick, press.quick), isStray: true })
-}
-
-/** How long something must have been there before a calm tap is meant for it. */
-function timeToSee(press: Press, before: Press, change: Change): number {
-  if (before.quick > 1) return SEEN
-  if (press.isGrave && !before.isHeld) return REST
-  // What people press again and again, they also press once too often.
-  return samePress(before) !== null && change !== 'come' ? REST : MEANT_FOR_BEFORE
-}
+const sends = (control: Element | null) => control?.hasAttribute('data-sends') === true
 
 class TapGuard {
-  #quietUntil = 0
-  #change: { at: number; kind: Change } = { at: 0, kind: 'none' }
-  /** The last press in each place where one was a moment ago, oldest first. */
-  #latest: Press[] = []
-  #stopWatching: (() => void) | null = null
-  /** The press whose click is still to come. */
-  #press: Press | null = null
+  #last = NO_TAP
+  /** The newest page that has come, or has gone and uncovered another one. */
+  #change = { at: 0, seenFrom: 0, hasCome: false, isAsked: true }
+  #isStray = false
 
-  /** Another page is in front. Nobody sees it before it is drawn, which takes its time on a slow phone. */
-  change(kind: Change): void {
-    this.#quietUntil = Number.POSITIVE_INFINITY
-    this.#change = { at: performance.now(), kind }
+  change(hasCome: boolean, comesByItself = false): void {
+    const at = performance.now()
+    const change = {
+      at,
+      seenFrom: Number.POSITIVE_INFINITY,
+      hasCome,
+      isAsked: !comesByItself && at - this.#last.at < ASKED,
+    }
+    this.#change = change
     afterDrawing(() => {
-      const now = performance.now()
-      this.#quietUntil = now + (this.#latestAt(now).length > 0 ? MEANT_FOR_BEFORE : UNSEEN)
+      change.seenFrom = performance.now() + UNSEEN
     })
   }
 
-  /** The app is in front again, by itself or because a finger has just touched it. */
-  comeBack(): void {
-    const now = performance.now()
-    if (this.#latestAt(now).length === 0) this.#quietUntil = Math.max(this.#quietUntil, now + UNSEEN)
+  /** A keyboard, a web page or a screen of the host's has gone, which took the taps until now. */
+  uncover(): void {
+    if (performance.now() - this.#last.at > ASKED) this.change(false)
   }
 
-  readonly onPointerDownCapture = (event: PointerEvent): void => {
-    const { timeStamp: at, clientX: x, clientY: y } = event
-    const control = controlOf(event.target as Element)
-    this.#look()
-    const isNear = (one: Press) => Math.hypot(one.x - x, one.y - y) < WAY
-    // What is asked for may come late.
-    const [last] = this.#latestAt(at, SEEN).slice(-1).filter(isNear)
-    const isGrave = !!last && !!control?.closest('[data-grave-press]')
-    const press: Press = {
-      at,
-      x,
-      y,
-      control,
-      there: control,
-      since: at,
-      isStray: false,
-      isGrave,
-      isHeld: false,
-      quick: 0,
-    }
-    const latest = this.#latestAt(at)
-    const before = isGrave ? last : latest.findLast(isNear)
-    if (before) follow(press, before, this.#change.at > before.at ? this.#change.kind : 'none')
-    else if (latest.length === 0 && at < this.#quietUntil)
-      Object.assign(press, { control: undefined, isStray: true })
-    this.#latest = [...latest.filter(one => one !== before), press]
-    this.#press = press
-    this.#stopWatching ??= frameLoop.run(this.#watch)
+  readonly onPointerDownCapture = ({ target, timeStamp: at, clientX: x, clientY: y }: PointerEvent): void => {
+    const last = this.#last
+    const control = controlOf(target as Element)
+    const { isAsked, at: changedAt, seenFrom } = this.#change
+    const isNear = Math.hypot(last.x - x, last.y - y) < WAY
+    // What nobody has asked for is new to every finger, wherever it was.
+    const goesOn = isNear && at - last.meantAt < REACTION && (isAsked || changedAt < last.at)
+    this.#isStray = goesOn ? this.#hasReplaced(last, control, at) : !isAsked && at < seenFrom
+    const meant = this.#isStray && goesOn ? last : { control: this.#isStray ? null : control, meantAt: at }
+    this.#last = { at, x, y, control: meant.control, meantAt: meant.meantAt }
   }
 
-  /** Sees what comes under the finger meanwhile. */
-  readonly #watch = (): void => {
-    this.#look()
-    if (performance.now() - (this.#latest.at(-1)?.at ?? 0) < SEEN) return
-    this.#stopWatching?.()
-    this.#stopWatching = null
-  }
-
-  #look(): void {
-    const now = performance.now()
-    for (const press of this.#latest) {
-      const there = controlAt(press)
-      if (there !== press.there) Object.assign(press, { there, since: now })
-    }
+  /** Whether the finger hits something else than it means, which has come there too short ago. */
+  #hasReplaced(last: Tap, control: Element | null, at: number): boolean {
+    const change = this.#change
+    if (control === last.control || control?.hasAttribute('data-any-press')) return false
+    if (sends(control) && sends(last.control) && change.at < last.at) return false
+    // What it means is still there: it aims at a neighbour.
+    if (last.control && controlAt(last.x, last.y) === last.control) return false
+    if (at - last.at < UNSEEN) return true
+    if (change.hasCome && change.at > last.at) return at < change.seenFrom
+    return sends(last.control) && at - last.meantAt < AFTER_SENDING
   }
 
   /** A finger that moves does not tap. */
   readonly onPointerUpCapture = ({ type, clientX, clientY }: PointerEvent): void => {
-    const press = this.#press
-    if (!press) return
-    this.#look()
-    press.isHeld = press.there !== press.control && press.since - press.at >= CALM
-    if (type === 'pointerup' && Math.hypot(press.x - clientX, press.y - clientY) < WAY) return
-    this.#latest = this.#latest.filter(one => one !== press)
+    const hasMoved = Math.hypot(this.#last.x - clientX, this.#last.y - clientY) >= WAY
+    if (type === 'pointercancel' || hasMoved) this.#last = NO_TAP
   }
 
   readonly onPointerCancelCapture = this.onPointerUpCapture
 
+  /** Else a field would take the focus. */
   readonly onMouseDownCapture = (event: MouseEvent): void => {
-    if (!this.#isMeant(event)) event.preventDefault()
+    if (this.#isStray) event.preventDefault()
   }
 
   readonly onClickCapture = (event: MouseEvent): void => {
     // Keys and screen readers know their target.
-    const isKept = event.detail === 0 || this.#isMeant(event)
-    this.#press = null
-    if (isKept) return
+    if (!this.#isStray || event.detail === 0) return
     event.preventDefault()
     event.stopPropagation()
-  }
-
-  #latestAt(time: number, rest = REST): Press[] {
-    return this.#latest.filter(({ at }) => time - at < rest)
-  }
-
-  #isMeant({ timeStamp }: MouseEvent): boolean {
-    const { at, isStray } = this.#press ?? { at: timeStamp, isStray: false }
-    return !isStray && at >= this.#quietUntil
   }
 }
 
 /**
- * Keeps the taps of a finger that goes on from what has come or gone under it meanwhile: they neither press nor take the
- * focus. Swipes go on, and so do the clicks of keys and screen readers, which know their target. Spread what it gives on
- * the element around all pages. What people press again and again has a `data-same-press`: where one control takes the
- * place of another with the same, quick taps go on, on the next page calm ones. What does no harm has `data-any-press`.
- * Around choices that act at once, on other people, too, there is a `data-grave-press`: a finger that has stayed where it
- * asked for them must have had the time to read.
+ * Keeps a tap from what nobody can have seen when the finger came down: the second one of a double tap, and others that
+ * follow as fast, mean what was there before; so does one on what has come in that place, or by itself, in the last
+ * moment. Any other tap counts at once. Spread what it gives on the element around all pages. What people send with has
+ * `data-sends`, and its place waits longer before it takes something else; what does no harm has `data-any-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())
   const before = useRef(inFront)
   useLayoutEffect(() => {
-    // Nothing was there before the first page.
-    if (before.current === inFront) return
+    if (before.current !== inFront) guard.change(inFront?.phase !== 'shown', inFront?.options.comesByItself)
     before.current = inFront
-    guard.change(inFront?.phase === 'shown' ? 'gone' : 'come')
   }, [guard, inFront])
   useEffect(() => {
     const view = window.visualViewport
     let height = view?.height ?? 0
     const followKeyboard = () => {
-      if (view && view.height > height) guard.comeBack()
+      if (view && view.height > height) guard.uncover()
       height = view?.height ?? 0
     }
     view?.addEventListener('resize', followKeyboard)
-    const stopListening = appLifecycle.listen(state => state === 'resumed' && guard.comeBack())
+    const stopListening = appLifecycle.listen(state => state === 'resumed' && guard.uncover())
     return () => {
       view?.removeEventListener('resize', followKeyboard)
       stopListening()

@@ -30,7 +30,6 @@ export function PageBar(props: PageBarProps) {
           icon={dark ? 'nav_white_back' : 'back_icon'}
           size={dark ? backSize : [11.5, 19.5]}
           label="返回"
-          samePress="back"
           onTap={() => (onBack ? onBack() : route.close())}
         />
       ) : (

@@ -30,7 +30,7 @@ export const GiftComboButton = observer(function GiftComboButton(props: GiftComb
       }}
       data-place={inRoom ? 'room' : 'panel'}
       data-own-drag
-      data-same-press="send gift"
+      data-sends
       data-pressing={state.pressing || undefined}
       aria-label={`连送${gift?.gift_name ?? ''}`}
       onPointerDown={event => {

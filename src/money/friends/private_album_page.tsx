@@ -35,7 +35,6 @@ export const PrivateAlbumPage = observer(function PrivateAlbumPage(props: PageVa
           icon="user_home_top_back"
           size={33}
           label="返回"
-          samePress="back"
           onTap={() => state.context.route.close()}
         />
         <IconButton icon="secretpic_help" size={33} label="蜜友说明" onTap={state.explain} />

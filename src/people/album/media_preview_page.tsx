@@ -41,7 +41,6 @@ export const MediaPreviewPage = observer(function MediaPreviewPage(props: PageVa
           icon="nav_white_back"
           size={28}
           label="返回"
-          samePress="back"
           className={styles.button}
           onTap={() => context.route.close()}
         />

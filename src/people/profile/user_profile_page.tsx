@@ -86,14 +86,7 @@ const TopBar = observer(function TopBar({ state, scroll }: TopBarProps) {
 
 function BackButton({ onTap }: { onTap: () => void }) {
   return (
-    <IconButton
-      className={styles.button}
-      icon="user_home_top_back"
-      size={33}
-      label="返回"
-      samePress="back"
-      onTap={onTap}
-    />
+    <IconButton className={styles.button} icon="user_home_top_back" size={33} label="返回" onTap={onTap} />
   )
 }
 

@@ -24,8 +24,8 @@ export interface ButtonProps {
   submits?: boolean
   /** For a screen reader, where the text alone says too little. */
   label?: string
-  /** For what people press again and again: a name shared with a control that takes its place and does the same. */
-  samePress?: string
+  /** People press it again and again, and once too often: see `useTapGuard`. */
+  sends?: boolean
   className?: string
   style?: CSSProperties
 }
@@ -44,7 +44,7 @@ export function Button(props: ButtonProps) {
       data-look={ready ? look : 'quiet'}
       data-size={size}
       data-reach
-      data-same-press={props.samePress}
+      data-sends={props.sends || undefined}
       disabled={props.disabled}
       aria-disabled={!ready || undefined}
       aria-busy={busy || undefined}

@@ -7,19 +7,16 @@ export interface IconButtonProps {
   /** What it does, for a screen reader. */
   label: string
   onTap: () => void
-  /** See `Button`. */
-  samePress?: string
   className?: string
 }
 
 /** A picture to tap, in the middle of a box of 44 by 44 unless its class says otherwise. */
-export function IconButton({ icon, size, label, onTap, samePress, className = '' }: IconButtonProps) {
+export function IconButton({ icon, size, label, onTap, className = '' }: IconButtonProps) {
   return (
     <button
       type="button"
       className={`${styles.box} ${className}`}
       data-reach
-      data-same-press={samePress}
       aria-label={label}
       onClick={() => onTap()}
     >

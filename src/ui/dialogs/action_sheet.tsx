@@ -54,7 +54,7 @@ function ActionSheet(props: { route: Route; actions: ActionSheetAction[]; option
             {message && <p>{message}</p>}
           </div>
         )}
-        <div className={styles.rows} data-grave-press>
+        <div className={styles.rows}>
           {actions.map((action, place) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a sheet's rows never change
             <ActionRow key={place} action={action} onChoose={choose} />

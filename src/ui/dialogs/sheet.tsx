@@ -59,7 +59,6 @@ export function Sheet(props: SheetProps) {
       icon={dark ? 'nav_white_back' : 'back_icon'}
       size={20}
       label="返回"
-      samePress="back"
       onTap={() => route.close()}
     />
   ) : (

@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
-import { MEANT_FOR_BEFORE } from '../../platform/tap_guard'
+import { UNSEEN } from '../../platform/tap_guard'
 import { ScrollerContext } from './scroll_area'
 
 export interface LongListProps<Row> {
@@ -75,7 +75,7 @@ function Row({ place, since, children }: { place: number; since: number; childre
   if (came.current.place !== place) came.current = { place, since }
   const keepStrayTap = (event: MouseEvent) => {
     // Keys and screen readers know their target.
-    if (event.detail === 0 || event.timeStamp - came.current.since > MEANT_FOR_BEFORE) return
+    if (event.detail === 0 || event.timeStamp - came.current.since > UNSEEN) return
     event.preventDefault()
     event.stopPropagation()
   }
