@@ -1,5 +1,5 @@
-import type { HostFacts, PortMessage, TexturePlace } from '../src/platform/host_port'
-import { readJson, writeJson } from '../src/platform/port_text'
+import type { HostFacts, PortMessage, TexturePlace } from '../src/platform/host/host_port'
+import { readJson, writeJson } from '../src/platform/host/port_text'
 
 export interface ClientLinkHandlers {
   facts(): HostFacts

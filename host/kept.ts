@@ -1,4 +1,4 @@
-import { readJson, writeJson } from '../src/platform/port_text'
+import { readJson, writeJson } from '../src/platform/host/port_text'
 
 /** The start of every key that the host keeps in the browser's storage; the client has its own keys there. */
 const prefix = 'stand-in-host.'

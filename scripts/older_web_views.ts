@@ -2,7 +2,7 @@
 import type { Plugin } from 'vite'
 
 /** Loaded before all else, where something is missing. */
-const FILLED_IN = 'src/platform/filled_in.ts'
+const FILLED_IN = 'src/platform/older/filled_in.ts'
 
 /**
  * What Chromium 92 or iOS 15 cannot read, and the build leaves as it is. In a script it stops the whole file, in a style

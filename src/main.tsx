@@ -5,11 +5,11 @@ import { reportError } from './app/start/error_reporter'
 import { firstPages } from './app/start/first_pages'
 import { chooseInitialRoute } from './app/start/initial_route'
 import { startApp } from './app/start/start_app'
-import { loadWithNetwork, onNetworkBack, reloadMissingImages } from './platform/connectivity'
 import { guardUncaughtErrors, reportUncaught } from './platform/guarded_zone'
-import { findTransport, hostPort } from './platform/host_port'
+import { loadWithNetwork, onNetworkBack, reloadMissingImages } from './platform/host/connectivity'
+import { findTransport, hostPort } from './platform/host/host_port'
+import { windowMetrics } from './platform/host/window_metrics'
 import { shared } from './platform/shared'
-import { windowMetrics } from './platform/window_metrics'
 
 // State classes change their own fields; there are no actions to enforce.
 configure({ enforceActions: 'never' })

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { usePageState } from '../../src/platform/page_views'
+import { usePageState } from '../../src/platform/pages/page_views'
 import { Button } from '../../src/ui/controls/button'
 import { DropDownSelector } from '../../src/ui/controls/drop_down_selector'
 import { Form } from '../../src/ui/controls/form'

@@ -1,5 +1,5 @@
-import { hostPort, type PortMessage, type PortTransport } from '../../src/platform/host_port'
-import { readJson, writeJson } from '../../src/platform/port_text'
+import { hostPort, type PortMessage, type PortTransport } from '../../src/platform/host/host_port'
+import { readJson, writeJson } from '../../src/platform/host/port_text'
 
 /** A host of two sentences: every service says yes, and nothing else is there. */
 export function connectFriendlyHost(platform: 'android' | 'ios'): void {

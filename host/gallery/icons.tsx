@@ -1,4 +1,4 @@
-import { usePageContext } from '../../src/platform/page_views'
+import { usePageContext } from '../../src/platform/pages/page_views'
 import { copyTextWithToast } from '../../src/ui/controls/copy_text'
 import { LongList } from '../../src/ui/lists/long_list'
 import { ScrollArea } from '../../src/ui/lists/scroll_area'

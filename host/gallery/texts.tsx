@@ -1,4 +1,4 @@
-import { usePageContext } from '../../src/platform/page_views'
+import { usePageContext } from '../../src/platform/pages/page_views'
 import { showToast } from '../../src/ui/dialogs/toast'
 import {
   ListEmptyView,

@@ -1,4 +1,4 @@
-import type { HostFacts } from '../../src/platform/host_port'
+import type { HostFacts } from '../../src/platform/host/host_port'
 import type { HostSettings } from '../settings'
 import { element } from './element'
 import { PicturesBeneath } from './pictures_beneath'

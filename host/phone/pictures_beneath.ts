@@ -1,4 +1,4 @@
-import type { TexturePlace } from '../../src/platform/host_port'
+import type { TexturePlace } from '../../src/platform/host/host_port'
 import { element } from './element'
 
 /** Shows the client's pictures as a native host does: beneath its page, where that leaves them a place. */

@@ -1,4 +1,4 @@
-import { MethodChannel } from '../platform/method_channel'
+import { MethodChannel } from '../platform/host/method_channel'
 
 /** An event: its name under "eid", and its own fields. */
 export type TrackingFields = Record<string, unknown>

@@ -1,7 +1,7 @@
 import { isObject, type JsonObject } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
+import { readJson } from '../platform/host/port_text'
 import { nativeLogError, nativeLogInfo } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
-import { readJson } from '../platform/port_text'
 
 export const baseChannel = new MethodChannel('kadu.base.bridge')
 

@@ -1,5 +1,5 @@
 import { isObject } from '../models/record'
-import { MethodChannel } from '../platform/method_channel'
+import { MethodChannel } from '../platform/host/method_channel'
 
 const channel = new MethodChannel('gift.3d.player')
 

@@ -1,6 +1,6 @@
 import { isObject, type JsonObject } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
 import { loggable, logInfo, nativeLogError } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
 import { decodeAnswer, makeToast } from './base_channel'
 
 const channel = new MethodChannel('kadu.login.bridge')

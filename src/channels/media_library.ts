@@ -1,6 +1,6 @@
 import { int, isObject, type RecordOf, readRecord, record, text, textOf } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
 import { MOST } from '../platform/limits'
-import { MethodChannel } from '../platform/method_channel'
 
 const channel = new MethodChannel('lvlive.media')
 

@@ -1,6 +1,6 @@
 import { bool, type Field, int, type JsonObject, newRecord, readRecord, record, text } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
 import { logInfo } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
 
 const channel = new MethodChannel('jverify')
 

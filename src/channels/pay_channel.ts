@@ -1,7 +1,7 @@
 import { isObject, type JsonObject } from '../models/record'
-import { hostPort } from '../platform/host_port'
+import { hostPort } from '../platform/host/host_port'
+import { MethodChannel } from '../platform/host/method_channel'
 import { nativeLogInfo } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
 import { baseChannel } from './base_channel'
 
 const channel = new MethodChannel('kadu.pay.bridge')

@@ -1,4 +1,4 @@
-import { MethodChannel } from '../platform/method_channel'
+import { MethodChannel } from '../platform/host/method_channel'
 import { PushPayload } from './push_payload'
 
 const channel = new MethodChannel('kadu.pushwebopen.bridge')

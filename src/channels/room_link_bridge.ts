@@ -1,6 +1,6 @@
 import type { JsonObject } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
 import { nativeLogError } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
 import { shared } from '../platform/shared'
 import { RoomMessageQueue } from './room_message_queue'
 

@@ -1,6 +1,6 @@
 import { isObject, type JsonObject } from '../models/record'
+import { readJson } from '../platform/host/port_text'
 import { loggable, nativeLogError, nativeLogInfo } from '../platform/log'
-import { readJson } from '../platform/port_text'
 
 /** One message of a room, as the host delivers it. */
 export class RoomMessagePacket {

@@ -1,6 +1,6 @@
 import { isObject, textOf } from '../models/record'
+import { MethodChannel } from '../platform/host/method_channel'
 import { nativeLogDebug } from '../platform/log'
-import { MethodChannel } from '../platform/method_channel'
 
 const files = new MethodChannel('norta_uploader')
 const logs = new MethodChannel('norta_log_uploader')

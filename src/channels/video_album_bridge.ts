@@ -1,5 +1,5 @@
 import type { JsonObject } from '../models/record'
-import { MethodChannel } from '../platform/method_channel'
+import { MethodChannel } from '../platform/host/method_channel'
 import { decodeAnswer } from './base_channel'
 
 const channel = new MethodChannel('kadu.video.bridge')

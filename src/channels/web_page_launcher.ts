@@ -1,5 +1,5 @@
-import { type HostCallHandler, hostPort } from '../platform/host_port'
-import { MethodChannel } from '../platform/method_channel'
+import { type HostCallHandler, hostPort } from '../platform/host/host_port'
+import { MethodChannel } from '../platform/host/method_channel'
 
 const channel = new MethodChannel('kadu.launcher.bridge')
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../ui/lists/empty_views'
 import { LVRefreshIndicator } from '../ui/lists/lv_refresh_indicator'
 import { StandIn } from '../ui/lists/paged_list_view'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { LongList } from '../ui/lists/long_list'
 import { PagedListView } from '../ui/lists/paged_list_view'
 import type { PagerController } from '../ui/pagers/pager_controller'

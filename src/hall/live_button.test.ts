@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { PageContext } from '../platform/page_state'
-import { pageRoute } from '../platform/route'
+import type { PageContext } from '../platform/pages/page_state'
+import { pageRoute } from '../platform/pages/route'
 import { fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'

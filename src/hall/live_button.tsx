@@ -11,8 +11,8 @@ import { CertificationNetManager, isCertified } from '../net/account/certificati
 import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { askUntilHeard, REQUEST_FAILED } from '../net/service_reply'
 import { nativeLogInfo } from '../platform/log'
-import { PageState } from '../platform/page_state'
-import { usePageState } from '../platform/page_views'
+import { PageState } from '../platform/pages/page_state'
+import { usePageState } from '../platform/pages/page_views'
 import { shared } from '../platform/shared'
 import { IconButton } from '../ui/controls/icon_button'
 

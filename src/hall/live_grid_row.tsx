@@ -1,7 +1,7 @@
 import { memo, useEffect } from 'react'
 import type { BannerTextModel, RoomInfo } from '../models/room_info'
 import { coverOrPortrait, nameOf, roomOwnerName } from '../models/user_info_model'
-import { SvgaView } from '../platform/svga_view'
+import { SvgaView } from '../platform/movies/svga_view'
 import { NetworkImage } from '../ui/pictures/network_image'
 import type { LiveExposureRecord } from './hall_list_controller'
 import type { LiveEntry } from './live_feed'

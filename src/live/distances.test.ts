@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { windowMetrics } from '../platform/window_metrics'
+import { windowMetrics } from '../platform/host/window_metrics'
 import { belowVideos, chatHeightBelowVideos, distancesOf, panelHeight, passingPlace } from './distances'
 import type { LiveRoom } from './live_room'
 

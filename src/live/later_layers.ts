@@ -1,6 +1,6 @@
 import { when } from 'mobx'
-import { withCode } from '../platform/connectivity'
 import { runGuarded } from '../platform/guarded_zone'
+import { withCode } from '../platform/host/connectivity'
 import { type Layer, LayerState } from './layer'
 import type { LiveRoom } from './live_room'
 import type { ItemTakers } from './room_messages'

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { FunctionComponent } from 'react'
-import { PageState } from '../platform/page_state'
-import { PageScope } from '../platform/page_views'
-import { PartErrors } from '../platform/part_errors'
+import { PageState } from '../platform/pages/page_state'
+import { PageScope } from '../platform/pages/page_views'
+import { PartErrors } from '../platform/pages/part_errors'
 import type { LiveRoom } from './live_room'
 import type { EventTakers, ItemTakers, RoomMessageTaker, RoomSpecialEffectMessage } from './room_messages'
 

@@ -1,7 +1,7 @@
 import { AppEventBus } from '../base/app_event_bus'
 import { GiftViewEvent } from '../base/events'
 import { logInfo } from '../platform/log'
-import type { Route } from '../platform/route'
+import type { Route } from '../platform/pages/route'
 import { type ConfirmDialogOptions, showConfirmDialog } from '../ui/dialogs/confirm_dialog'
 import { alternateToastPosition, showToast } from '../ui/dialogs/toast'
 import { LayerState, layer } from './layer'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { assetUrl } from '../platform/asset'
-import { windowMetrics } from '../platform/window_metrics'
+import { windowMetrics } from '../platform/host/window_metrics'
 import styles from './login_background_video.module.css'
 
 const STILL = assetUrl('/assets/video/login_bg.jpg')

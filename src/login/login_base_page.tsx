@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { LoginBackgroundVideo } from './login_background_video'
 import styles from './login_base_page.module.css'
 import { LoginBasePageState } from './login_base_page_state'

@@ -1,4 +1,4 @@
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { LoginBindPhoneController } from './login_bind_phone_controller'
 import { PhonePanel } from './phone_panel'
 

@@ -4,9 +4,9 @@ import { OneKeyLoginManager, PreLoginStatus } from '../app/session/one_key_login
 import { makeToast } from '../channels/base_channel'
 import { LoginBridge } from '../channels/login_bridge'
 import type { JsonObject } from '../models/record'
-import { onNetworkBack } from '../platform/connectivity'
-import { hostPort } from '../platform/host_port'
-import { PageState } from '../platform/page_state'
+import { onNetworkBack } from '../platform/host/connectivity'
+import { hostPort } from '../platform/host/host_port'
+import { PageState } from '../platform/pages/page_state'
 import { shared } from '../platform/shared'
 
 /** The number of the phone's own SIM card, with which one tap logs in. */

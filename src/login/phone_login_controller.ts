@@ -1,4 +1,4 @@
-import type { PageContext, PageState } from '../platform/page_state'
+import type { PageContext, PageState } from '../platform/pages/page_state'
 import { CODE_LENGTH, PHONE_LENGTH, SmsFormState } from '../ui/controls/sms_form_state'
 
 /** What the two phone panels of the login page share. Their button always sends: the service judges the form. */

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { settingsStore } from '../platform/settings_store'
+import { settingsStore } from '../platform/storage/settings_store'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'

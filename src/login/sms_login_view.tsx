@@ -1,4 +1,4 @@
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { PhonePanel } from './phone_panel'
 import { SmsLoginController } from './sms_login_controller'
 

@@ -1,4 +1,4 @@
-import { usePageContext } from '../platform/page_views'
+import { usePageContext } from '../platform/pages/page_views'
 import { ArrowIcon } from '../ui/controls/settings_row_item'
 import { Icon } from '../ui/pictures/icon'
 import styles from './youth_mode_prompt_dialog.module.css'

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { readJson } from '../platform/port_text'
+import { readJson } from '../platform/host/port_text'
 import { fakeHost } from '../testing/fake_host'
 import {
   anything,

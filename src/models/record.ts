@@ -1,5 +1,5 @@
+import { readJson } from '../platform/host/port_text'
 import { nativeLogError } from '../platform/log'
-import { readJson } from '../platform/port_text'
 
 export type JsonObject = Record<string, unknown>
 

@@ -1,7 +1,7 @@
 import { askHost, decodeAnswer } from '../channels/base_channel'
 import type { JsonObject } from '../models/record'
 import { deferred } from '../platform/deferred'
-import type { PageContext } from '../platform/page_state'
+import type { PageContext } from '../platform/pages/page_state'
 
 /** The services' code for a session that has expired. */
 export const SESSION_EXPIRED = 604

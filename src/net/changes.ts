@@ -1,4 +1,4 @@
-import { pauseForNetwork } from '../platform/connectivity'
+import { pauseForNetwork } from '../platform/host/connectivity'
 import { UsersOwn, usersOwn } from '../platform/shared'
 import { askUntilHeard, type ServiceFailure, type ServiceReply, UNTIL_HEARD } from './service_reply'
 

@@ -1,6 +1,6 @@
 import { type Field, type JsonObject, readRecord, textOf } from '../models/record'
-import { pauseForNetwork } from '../platform/connectivity'
 import { pause } from '../platform/deferred'
+import { pauseForNetwork } from '../platform/host/connectivity'
 import type { Wait } from '../platform/lifetime'
 import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 

@@ -1,6 +1,6 @@
 import { Suspense } from 'react'
 import { layer } from '../live/layer'
-import { lazyView } from '../platform/lazy_view'
+import { lazyView } from '../platform/pages/lazy_view'
 import { LinkPkState } from './link_pk_state'
 
 const LinkBackdrop = lazyView(async () => (await import('./video/link_videos')).LinkBackdrop)

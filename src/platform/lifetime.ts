@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { type AppLifecycleState, appLifecycle } from './app_lifecycle'
+import { type AppLifecycleState, appLifecycle } from './host/app_lifecycle'
 
 /** Ends a run that is outdated or whose page has gone. Never seen outside the helpers below. */
 class RunEnded extends Error {}

@@ -1,4 +1,4 @@
-import { hostPort } from './host_port'
+import { hostPort } from './host/host_port'
 
 const CHANNEL = 'norta_log'
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { RelatedUser } from '../app/session/relation_pages'
 import { nameOf } from '../models/user_info_model'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { Switch } from '../ui/controls/switch'
 import { LongList } from '../ui/lists/long_list'

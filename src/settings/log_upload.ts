@@ -1,6 +1,6 @@
 import { type LogUploadEvent, onLogUpload, registerShake, unregisterShake } from '../channels/uploader'
 import { type Deferred, deferred } from '../platform/deferred'
-import { PageState } from '../platform/page_state'
+import { PageState } from '../platform/pages/page_state'
 import { shared } from '../platform/shared'
 import { copyText, copyTextWithToast } from '../ui/controls/copy_text'
 import { showConfirmDialog } from '../ui/dialogs/confirm_dialog'

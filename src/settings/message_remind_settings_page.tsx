@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { Switch } from '../ui/controls/switch'
 import { ListEmptyView } from '../ui/lists/empty_views'

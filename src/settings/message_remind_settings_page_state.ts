@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { askUntilHeard, partOfReply, type ServiceFailure } from '../net/service_reply'
 import { type MessageKind, ReminderNetManager } from '../net/settings/reminder_net_manager'
-import { PageState } from '../platform/page_state'
+import { PageState } from '../platform/pages/page_state'
 import { ReminderSwitch } from '../ui/people/reminder_switch'
 
 export class MessageRemindSettingsPageState extends PageState {

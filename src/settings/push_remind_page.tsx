@@ -1,5 +1,5 @@
 import { AppRouter } from '../app/router/app_router'
-import { usePageContext } from '../platform/page_views'
+import { usePageContext } from '../platform/pages/page_views'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { SettingsList } from '../ui/lists/settings_list'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { Button } from '../ui/controls/button'
 import { SettingsRowItem } from '../ui/controls/settings_row_item'
 import { SettingsList } from '../ui/lists/settings_list'

@@ -4,7 +4,7 @@ import { AppRouter } from '../app/router/app_router'
 import { openWebPage } from '../app/router/web_page'
 import { getAtom, makeToast } from '../channels/base_channel'
 import { textOf } from '../models/record'
-import { PageState } from '../platform/page_state'
+import { PageState } from '../platform/pages/page_state'
 import { mayUseFiles } from '../ui/media/phone_files'
 import { LogUpload } from './log_upload'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../base/app_event_bus'
 import { FollowChangeEvent } from '../base/events'
-import type { PageState } from '../platform/page_state'
+import type { PageState } from '../platform/pages/page_state'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, shownToast, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'

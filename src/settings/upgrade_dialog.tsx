@@ -1,4 +1,4 @@
-import { usePageContext } from '../platform/page_views'
+import { usePageContext } from '../platform/pages/page_views'
 import { Button } from '../ui/controls/button'
 import { IconButton } from '../ui/controls/icon_button'
 import { localImageUrl } from '../ui/pictures/image_url'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { Shared } from '../app/session/share_service'
 import { ShareTarget } from '../channels/share_channel'
-import { usePageState } from '../platform/page_views'
+import { usePageState } from '../platform/pages/page_views'
 import { ProgressRing } from '../ui/controls/progress_ring'
 import { Icon } from '../ui/pictures/icon'
 import styles from './share_panel.module.css'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { type Shared, ShareService } from '../app/session/share_service'
 import type { ShareTarget } from '../channels/share_channel'
-import { type PageContext, PageState } from '../platform/page_state'
+import { type PageContext, PageState } from '../platform/pages/page_state'
 import { usersOwn } from '../platform/shared'
 
 export class SharePanelState extends PageState {

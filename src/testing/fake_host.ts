@@ -1,5 +1,5 @@
-import { type HostFacts, hostPort, type PortMessage } from '../platform/host_port'
-import { readJson, writeJson } from '../platform/port_text'
+import { type HostFacts, hostPort, type PortMessage } from '../platform/host/host_port'
+import { readJson, writeJson } from '../platform/host/port_text'
 
 type HostMethod = ((args: never) => unknown) | unknown
 

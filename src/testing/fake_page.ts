@@ -1,8 +1,8 @@
 import { type PageName, PageTable } from '../app/router/pages'
-import { lazyView } from '../platform/lazy_view'
-import { Navigator } from '../platform/navigator'
-import { PageContext, type PageState } from '../platform/page_state'
-import { pageRoute } from '../platform/route'
+import { lazyView } from '../platform/pages/lazy_view'
+import { Navigator } from '../platform/pages/navigator'
+import { PageContext, type PageState } from '../platform/pages/page_state'
+import { pageRoute } from '../platform/pages/route'
 import { shared } from '../platform/shared'
 
 /** The place of a page that is alone in an app. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { usePageContext } from '../platform/page_views'
+import { usePageContext } from '../platform/pages/page_views'
 import { IconButton } from './controls/icon_button'
 import styles from './page_bar.module.css'
 

@@ -1,4 +1,4 @@
-import { windowMetrics } from '../platform/window_metrics'
+import { windowMetrics } from '../platform/host/window_metrics'
 
 /** The window in CSS pixels, as it was at start: it does not follow a rotation or a keyboard. */
 export const ScreenMetrics = {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { Slider } from '../../ui/controls/slider'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { Icon } from '../../ui/pictures/icon'

@@ -9,7 +9,7 @@ import {
 } from '../../net/anchor/filter_list'
 import { askService } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
-import { settingsStore } from '../../platform/settings_store'
+import { settingsStore } from '../../platform/storage/settings_store'
 import { ResourceController } from './resource_controller'
 
 const MODEL = 'filterModelKey'

@@ -1,5 +1,5 @@
 import { createElement } from 'react'
-import { lazyView } from '../../platform/lazy_view'
+import { lazyView } from '../../platform/pages/lazy_view'
 import { usersOwn } from '../../platform/shared'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'

@@ -1,10 +1,10 @@
 import { Unzip, UnzipInflate, unzipSync } from 'fflate'
 import { base64Of } from '../../base/utils/base64'
 import { ResourceFiles } from '../../channels/resource_files'
-import { CachedBytesLoader } from '../../platform/file_cache'
 import { counter } from '../../platform/limits'
 import { nativeLogInfo } from '../../platform/log'
-import { joined, unpackInSteps } from '../../platform/unpacking'
+import { CachedBytesLoader } from '../../platform/storage/file_cache'
+import { joined, unpackInSteps } from '../../platform/storage/unpacking'
 
 const FOLDER = 'filter_dir'
 

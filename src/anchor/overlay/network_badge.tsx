@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { formatSecondsAsClock } from '../../base/utils/format_clock'
 import { LayerState, layer } from '../../live/layer'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { Icon } from '../../ui/pictures/icon'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './network_badge.module.css'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { HostTexture } from '../../platform/host_texture'
+import { HostTexture } from '../../platform/host/host_texture'
 import styles from './room_video_sender.module.css'
 import type { RoomVideoSenderState } from './room_video_sender_state'
 

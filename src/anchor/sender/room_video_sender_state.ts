@@ -3,10 +3,10 @@ import { UserManager } from '../../app/session/user_manager'
 import { StreamPlugin } from '../../channels/stream_plugin'
 import type { JsonObject } from '../../models/record'
 import { pause } from '../../platform/deferred'
-import { hostPort } from '../../platform/host_port'
+import { hostPort } from '../../platform/host/host_port'
 import type { Wait } from '../../platform/lifetime'
 import { nativeLogError } from '../../platform/log'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 
 const RETRY = 3000

@@ -1,7 +1,7 @@
 import { observable, when } from 'mobx'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { pause } from '../../platform/deferred'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { type PictureUse, pickAndUploadPicture } from '../../ui/media/pick_picture'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'

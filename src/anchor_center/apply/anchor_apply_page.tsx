@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { Page } from '../../ui/page_bar'
 import { Pager } from '../../ui/pagers/pager'

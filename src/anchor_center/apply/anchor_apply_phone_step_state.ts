@@ -6,7 +6,7 @@ import {
   type SmsSendReply,
 } from '../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
-import type { PageContext, PageState } from '../../platform/page_state'
+import type { PageContext, PageState } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { CODE_LENGTH, PHONE_LENGTH, proof, SmsFormState } from '../../ui/controls/sms_form_state'
 

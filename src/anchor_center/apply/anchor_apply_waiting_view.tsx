@@ -1,6 +1,6 @@
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { shared } from '../../platform/shared'
 import { Button } from '../../ui/controls/button'
 import styles from './anchor_apply_waiting_view.module.css'

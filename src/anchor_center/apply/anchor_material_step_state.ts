@@ -1,7 +1,7 @@
 import { compareStructural, observableRef } from 'mobx'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
 import type { AlbumMediaItem } from '../../models/album_media_item'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { AlbumUploader } from '../../ui/media/album_uploader'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type CSSProperties, useState } from 'react'
 import { nameOf } from '../../models/user_info_model'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView, type PagedListViewProps } from '../../ui/lists/paged_list_view'

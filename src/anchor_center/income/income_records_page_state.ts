@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { monthText } from '../../base/utils/month_text'
 import { IncomeRecordNetManager } from '../../net/anchor/income_record_net_manager'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { nextOffset, PagedList, whyNoMore } from '../../ui/lists/paged_list'
 import { pickDate } from '../../ui/pickers/date_picker'
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { KeyboardEvent, ReactNode } from 'react'
-import { hostPort } from '../../platform/host_port'
-import { usePageState } from '../../platform/page_views'
-import { SvgaView } from '../../platform/svga_view'
+import { hostPort } from '../../platform/host/host_port'
+import { SvgaView } from '../../platform/movies/svga_view'
+import { usePageState } from '../../platform/pages/page_views'
 import styles from './home_tab_bar.module.css'
 import { HomeTabBarState } from './home_tab_bar_state'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
-import { SvgaPlayer } from '../../platform/svga_player'
+import { SvgaPlayer } from '../../platform/movies/svga_player'
 import { fakePage, startState } from '../../testing/fake_page'
 import { HomeTabBarState } from './home_tab_bar_state'
 

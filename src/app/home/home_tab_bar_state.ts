@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
-import { type PageContext, PageState } from '../../platform/page_state'
-import { SvgaPlayer } from '../../platform/svga_player'
+import { SvgaPlayer } from '../../platform/movies/svga_player'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 
 const MOVIES = ['living', 'discovery', 'msg', 'mine'].map(
   name => `/assets/svga/svga_home_${name}_button.svga`,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { openWebPage } from './web_page'
 
 interface AgreementLinkProps {

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 
 /** The key of the home page's tab now shown; empty until the user changes tabs for the first time. */
 export class CurrentTabHolder {

@@ -1,6 +1,6 @@
 import { present } from '../../models/record'
 import type { BannerItem } from '../../net/hall/hall_item'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { AppRouter } from './app_router'
 import { isOwnSchemeUrl } from './parsed_link'
 import { canOpenLink, openSchemeLink } from './scheme_link'

@@ -1,7 +1,7 @@
 import { type LaunchOptions, WebPageLauncher } from '../../channels/web_page_launcher'
-import type { HostCallHandler } from '../../platform/host_port'
+import type { HostCallHandler } from '../../platform/host/host_port'
 import { logInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 import { parseLink } from './parsed_link'
 

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { createElement, type ReactNode } from 'react'
-import { type LazyView, lazyView } from '../../platform/lazy_view'
-import { pageRoute, type Route } from '../../platform/route'
+import { type LazyView, lazyView } from '../../platform/pages/lazy_view'
+import { pageRoute, type Route } from '../../platform/pages/route'
 import { shared } from '../../platform/shared'
 
 const RouteNotFoundPage = lazyView(async () => (await import('./route_not_found_page')).RouteNotFoundPage)

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { dialogRoute, pageRoute } from '../../platform/route'
+import { dialogRoute, pageRoute } from '../../platform/pages/route'
 import { shared } from '../../platform/shared'
 import { type FakeHost, fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'

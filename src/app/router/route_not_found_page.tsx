@@ -1,4 +1,4 @@
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
 import styles from './route_not_found_page.module.css'
 

@@ -1,7 +1,7 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
 import { logInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import { CurrentRoom } from '../session/current_room'
 import { AppContextHolder } from './app_context_holder'

@@ -1,6 +1,6 @@
 import { getServiceUrl } from '../../channels/base_channel'
-import type { HostCallHandler } from '../../platform/host_port'
-import type { PageContext } from '../../platform/page_state'
+import type { HostCallHandler } from '../../platform/host/host_port'
+import type { PageContext } from '../../platform/pages/page_state'
 import { type AddressSource, launchWebPage, tellUnopened } from './launch_web_page'
 import { openLinkFromHostCall } from './scheme_link'
 import { payForWebPage } from './web_payment'

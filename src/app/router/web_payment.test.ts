@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pause } from '../../platform/deferred'
-import type { HostFacts } from '../../platform/host_port'
+import type { HostFacts } from '../../platform/host/host_port'
 import { shared } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'

@@ -5,7 +5,7 @@ import { PayChannel, STORE_PATIENCE, UNKNOWN_OUTCOME } from '../../channels/pay_
 import { WebPageLauncher } from '../../channels/web_page_launcher'
 import { int, type RecordOf, readRecord, record, text } from '../../models/record'
 import { pause } from '../../platform/deferred'
-import { hostPort } from '../../platform/host_port'
+import { hostPort } from '../../platform/host/host_port'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { Wallet } from '../session/wallet'
 import { AppContextHolder } from './app_context_holder'

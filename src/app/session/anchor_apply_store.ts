@@ -5,7 +5,7 @@ import { AnchorApplyInfo, type AnchorApplyReply } from '../../net/anchor/anchor_
 import { AnchorinNetManager } from '../../net/anchor/anchorin_net_manager'
 import { Changes } from '../../net/changes'
 import type { ServiceReply } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { getFeatureSwitch } from '../../channels/base_channel'
-import { hostPort } from '../../platform/host_port'
+import { hostPort } from '../../platform/host/host_port'
 
 /** Whether the app store is reviewing this version, which changes the login page. One instance is registered. */
 export class AuditSwitch {

@@ -7,7 +7,7 @@ import { isFirstBlocked } from '../../net/people/blacklist_response'
 import { Relations } from '../../net/people/relations'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { settingsStore } from '../../platform/settings_store'
 import { forgetShared, usersOwn } from '../../platform/shared'
+import { settingsStore } from '../../platform/storage/settings_store'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'

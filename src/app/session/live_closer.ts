@@ -1,8 +1,8 @@
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
-import { settingsStore } from '../../platform/settings_store'
 import { shared, UsersOwn } from '../../platform/shared'
+import { settingsStore } from '../../platform/storage/settings_store'
 import { UserManager } from './user_manager'
 
 /**

@@ -7,8 +7,8 @@ import { sendChange } from '../../net/changes'
 import { ContactType, type Conversation, type ConversationListReply } from '../../net/message/conversation'
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { VersionReader } from '../../net/message/version_reader'
-import { onNetworkBack } from '../../platform/connectivity'
-import type { PageContext } from '../../platform/page_state'
+import { onNetworkBack } from '../../platform/host/connectivity'
+import type { PageContext } from '../../platform/pages/page_state'
 import { UsersOwn } from '../../platform/shared'
 import {
   allConversations,

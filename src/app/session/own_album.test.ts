@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { AlbumMediaItem } from '../../models/album_media_item'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'

@@ -6,7 +6,7 @@ import {
   unreadMediaOf,
 } from '../../models/album_media_item'
 import type { JsonObject } from '../../models/record'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import { OwnProfile } from './own_profile'

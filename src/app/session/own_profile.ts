@@ -5,7 +5,7 @@ import { UserInfoModel } from '../../models/user_info_model'
 import { Changes } from '../../net/changes'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { partOfReply, type ServiceReply } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { UserManager } from './user_manager'
 

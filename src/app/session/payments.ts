@@ -14,7 +14,7 @@ import {
 } from '../../net/money/payment_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'

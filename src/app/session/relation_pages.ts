@@ -5,7 +5,7 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { UserPageItem, UserPageReply } from '../../net/people/user_page_reply'
 import type { ServiceReply } from '../../net/service_reply'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import { UserManager } from './user_manager'
 

@@ -6,9 +6,9 @@ import { type ShareCard, ShareChannel, ShareTarget } from '../../channels/share_
 import { textOf } from '../../models/record'
 import { loadShareInfo, type ShareInfo } from '../../net/share/share_info'
 import { pause } from '../../platform/deferred'
-import { CachedBytesLoader } from '../../platform/file_cache'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn } from '../../platform/shared'
+import { CachedBytesLoader } from '../../platform/storage/file_cache'
 import { buildImageScaleUrl } from '../../ui/pictures/image_url'
 import { UserManager } from './user_manager'
 

@@ -4,10 +4,10 @@ import { UserLoginEvent } from '../../base/events'
 import { LoginBridge } from '../../channels/login_bridge'
 import { readRecord } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
+import { writeJson } from '../../platform/host/port_text'
 import { logInfo } from '../../platform/log'
-import { writeJson } from '../../platform/port_text'
-import { settingsStore } from '../../platform/settings_store'
 import { endUsersOwn } from '../../platform/shared'
+import { settingsStore } from '../../platform/storage/settings_store'
 
 const CURRENT_UID = 'current_uid'
 const userKey = (uid: number) => `userinfo${uid}`

@@ -5,8 +5,8 @@ import { type Rest, Stock } from '../../base/stock'
 import { PaymentNetManager } from '../../net/money/payment_net_manager'
 import type { ServiceFailure } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
-import { hostPort } from '../../platform/host_port'
-import type { PageContext } from '../../platform/page_state'
+import { hostPort } from '../../platform/host/host_port'
+import type { PageContext } from '../../platform/pages/page_state'
 import { UsersOwn } from '../../platform/shared'
 
 /** The user's diamonds: `usersOwn(Wallet)`. */

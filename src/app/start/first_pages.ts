@@ -1,5 +1,5 @@
 import { createElement } from 'react'
-import { lazyView } from '../../platform/lazy_view'
+import { lazyView } from '../../platform/pages/lazy_view'
 import type { FirstPageName, Pages } from '../router/pages'
 
 /** The pages with which the app may begin. All others are in `src/app/pages.ts`, whose code comes beside the first one. */

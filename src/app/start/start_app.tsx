@@ -1,6 +1,6 @@
 import { createRoot } from 'react-dom/client'
-import { Navigator } from '../../platform/navigator'
-import { NavigatorView } from '../../platform/navigator_view'
+import { Navigator } from '../../platform/pages/navigator'
+import { NavigatorView } from '../../platform/pages/navigator_view'
 import { newPage, preloadPage } from '../router/pages'
 import { reportError } from './error_reporter'
 import type { InitialRoute } from './initial_route'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'
 import { type GiftBubbleController, giftBubbleLayer } from './gift_bubble_layer'
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { fakeHost } from '../../testing/fake_host'
 import { resetApp } from '../../testing/reset_app'
 import { Effect, EffectQueue } from './effect_queue'

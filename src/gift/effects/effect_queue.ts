@@ -1,6 +1,6 @@
 import { observable, observableRef, when } from 'mobx'
 import type { FunctionComponent } from 'react'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { Lifetime } from '../../platform/lifetime'
 import { logErrorOnce } from '../../platform/log'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { HostTexture } from '../../platform/host_texture'
+import { HostTexture } from '../../platform/host/host_texture'
 import { ScreenMetrics } from '../../ui/screen_metrics'
 import { Effect } from './effect_queue'
 import styles from './gift_effects.module.css'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { createElement } from 'react'
-import { PartErrors } from '../../platform/part_errors'
+import { PartErrors } from '../../platform/pages/part_errors'
 import type { EffectQueue } from './effect_queue'
 
 /** What the queue plays now. */

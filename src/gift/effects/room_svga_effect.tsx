@@ -1,5 +1,5 @@
-import { SvgaPlayer } from '../../platform/svga_player'
-import { SvgaView } from '../../platform/svga_view'
+import { SvgaPlayer } from '../../platform/movies/svga_player'
+import { SvgaView } from '../../platform/movies/svga_view'
 import { Effect, type EffectQueue } from './effect_queue'
 import styles from './gift_effects.module.css'
 import { openPicture } from './slot_picture'

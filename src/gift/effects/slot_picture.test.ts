@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { CachedBytesLoader } from '../../platform/file_cache'
+import { CachedBytesLoader } from '../../platform/storage/file_cache'
 import { fakeHost } from '../../testing/fake_host'
 import { openPicture } from './slot_picture'
 

@@ -1,7 +1,7 @@
 import { fetchFile, logBrokenFile } from '../../platform/asset'
-import { CachedBytesLoader } from '../../platform/file_cache'
 import { counter } from '../../platform/limits'
-import { pictureSize } from '../../platform/picture_size'
+import { pictureSize } from '../../platform/movies/picture_size'
+import { CachedBytesLoader } from '../../platform/storage/file_cache'
 
 /** Opens a picture to be drawn into an animation. Null when there is none, or none that can be shown. */
 export async function openPicture(

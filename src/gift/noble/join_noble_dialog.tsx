@@ -1,5 +1,5 @@
 import { AppRouter } from '../../app/router/app_router'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { Button } from '../../ui/controls/button'
 import { CardPlace, cardRoute } from '../../ui/dialogs/card_dialog'
 import { Icon } from '../../ui/pictures/icon'

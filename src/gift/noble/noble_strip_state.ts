@@ -5,7 +5,7 @@ import type { NobleLevelProgress } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { askPatiently, askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
-import { pageRoute } from '../../platform/route'
+import { pageRoute } from '../../platform/pages/route'
 import { fakePage, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { GiftComboButtonState, type SendOutcome } from './combo_button_state'

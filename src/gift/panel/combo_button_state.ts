@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { GiftViewEvent } from '../../base/events'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 
 /**
  * What came of sending: it went out and 'more' can follow, or it was the 'last' one; it was 'refused', which need not be

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
 import type { GivingOptions } from '../../live/doors'
-import { usePageContext, usePageState } from '../../platform/page_views'
+import { usePageContext, usePageState } from '../../platform/pages/page_views'
 import { NobleStrip } from '../noble/noble_strip'
 import { GiftComboButton } from './combo_button'
 import { GiftGrid } from './gift_grid'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { openWebPage } from '../../app/router/web_page'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { useDragDown } from '../../ui/dialogs/drag_down'
 import { bringIntoView } from '../../ui/lists/bring_into_view'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { dialogRoute, pageRoute } from '../../platform/route'
+import { dialogRoute, pageRoute } from '../../platform/pages/route'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
 import { fakePage } from '../../testing/fake_page'
 import { enterFakeRoom, type FakeRoom } from '../../testing/fake_room'

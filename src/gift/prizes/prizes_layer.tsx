@@ -1,8 +1,8 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, PrizeNews, PrizeReward } from '../../live/room_messages'
-import { appLifecycle } from '../../platform/app_lifecycle'
-import { dialogRoute, type Route } from '../../platform/route'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
+import { dialogRoute, type Route } from '../../platform/pages/route'
 import { PrizeWinBoard } from './prize_win_board'
 import { PrizeWinBroadcast } from './prize_win_broadcast'
 

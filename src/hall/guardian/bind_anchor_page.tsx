@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ActivityAnchorInfo, type ActivityTask, RewardStatus } from '../../net/hall/invite_activity'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
 import { ProgressRing } from '../../ui/controls/progress_ring'
 import { ScrollArea } from '../../ui/lists/scroll_area'

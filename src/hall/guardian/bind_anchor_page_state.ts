@@ -3,8 +3,8 @@ import { openServicePage } from '../../app/router/web_page'
 import { sendChange } from '../../net/changes'
 import { type ActivityTaskInfo, InviteActivityNetManager, RewardStatus } from '../../net/hall/invite_activity'
 import type { ServiceFailure } from '../../net/service_reply'
-import { onNetworkBack } from '../../platform/connectivity'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { onNetworkBack } from '../../platform/host/connectivity'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
 /** Until the service is asked again for tasks whose time is up. */

@@ -1,7 +1,7 @@
 import { UserManager } from '../../app/session/user_manager'
 import { RankingNetManager } from '../../net/hall/ranking_net_manager'
 import type { RankUserItem, RankUserListResponse } from '../../net/hall/ranking_reply'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import { PagedList } from '../../ui/lists/paged_list'
 

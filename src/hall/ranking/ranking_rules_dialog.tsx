@@ -1,5 +1,5 @@
-import type { PageContext } from '../../platform/page_state'
-import { dialogRoute } from '../../platform/route'
+import type { PageContext } from '../../platform/pages/page_state'
+import { dialogRoute } from '../../platform/pages/route'
 import { IconButton } from '../../ui/controls/icon_button'
 import styles from './ranking_rules_dialog.module.css'
 

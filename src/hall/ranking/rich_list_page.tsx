@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageContext, usePageState } from '../../platform/page_views'
+import { usePageContext, usePageState } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { ListEmptyView, ListLoadingView, NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { PageBar } from '../../ui/page_bar'

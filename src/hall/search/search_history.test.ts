@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { settingsStore } from '../../platform/settings_store'
+import { settingsStore } from '../../platform/storage/settings_store'
 import { fakeHost } from '../../testing/fake_host'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'

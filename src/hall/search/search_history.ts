@@ -1,7 +1,7 @@
 import { UserManager } from '../../app/session/user_manager'
 import { int, list, type RecordOf, readRecord, record, text } from '../../models/record'
-import { settingsStore } from '../../platform/settings_store'
 import { shared } from '../../platform/shared'
+import { settingsStore } from '../../platform/storage/settings_store'
 
 const KEY = 'search_history'
 /** Whose history it is. Older versions did not say. */

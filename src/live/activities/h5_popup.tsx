@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ScreenMetrics } from '../../ui/screen_metrics'
 import { H5WebPage } from '../../ui/web/h5_web_page'
 import styles from './h5_popup.module.css'

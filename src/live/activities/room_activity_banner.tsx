@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
 import { ChatState } from '../chat/chat_layers'
 import { freeBelowVideos } from '../distances'

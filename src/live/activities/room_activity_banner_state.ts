@@ -4,7 +4,7 @@ import { openWebPage } from '../../app/router/web_page'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import type { PopupEntry } from '../../net/live/popup_entry_reply'
 import { withQuery } from '../../net/url_builder'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import type { LiveRoom } from '../live_room'
 
 export class RoomActivityBannerState extends PageState {

@@ -1,6 +1,6 @@
 import { observableShallow, reaction } from 'mobx'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { nativeLogInfo } from '../../platform/log'
 import { showConfirmDialog } from '../../ui/dialogs/confirm_dialog'
 import { CrossingsState } from '../crossings'

@@ -1,5 +1,5 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { PagerController } from '../../ui/pagers/pager_controller'
 
 /** Whoever turns back sooner has not seen the board. */

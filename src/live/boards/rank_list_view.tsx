@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { truncateText } from '../../base/utils/common_util'
 import { nameOf } from '../../models/user_info_model'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { NobleIcon, nobleIconUrl, UserLevelBadge } from '../../ui/people/level_badges'
 import { RankedList, type RankedPerson } from '../../ui/people/ranked_list'
 import { GenderIcon, HoneyFriendIcon, NewUserRankIcon } from '../../ui/people/user_badges'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { hostPort } from '../../platform/host_port'
-import { usePageState } from '../../platform/page_views'
+import { hostPort } from '../../platform/host/host_port'
+import { usePageState } from '../../platform/pages/page_views'
 import { focusAtEnd } from '../../ui/controls/focus_in_place'
 import { TextField } from '../../ui/controls/text_field'
 import { localImageUrl } from '../../ui/pictures/image_url'

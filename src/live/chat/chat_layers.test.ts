@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { AppEventBus } from '../../base/app_event_bus'
 import { SelectItemChatEvent } from '../../base/events'
-import { pageRoute } from '../../platform/route'
+import { pageRoute } from '../../platform/pages/route'
 import { usersOwn } from '../../platform/shared'
 import { enterFakeRoom } from '../../testing/fake_room'
 import { BarrageType } from './barrage_type'

@@ -4,7 +4,7 @@ import { PhoneAccountNetManager } from '../../net/account/phone_account_net_mana
 import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_reply'
 import { pause } from '../../platform/deferred'
 import { logInfo } from '../../platform/log'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 import type { LiveRoom } from '../live_room'

@@ -1,6 +1,6 @@
 import { AppRouter } from '../../app/router/app_router'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { dialogRoute, type Route } from '../../platform/route'
+import { dialogRoute, type Route } from '../../platform/pages/route'
 import { Button } from '../../ui/controls/button'
 import { IconButton } from '../../ui/controls/icon_button'
 import { localImageUrl } from '../../ui/pictures/image_url'

@@ -1,6 +1,6 @@
 import { AppRouter } from '../../app/router/app_router'
-import type { PageContext } from '../../platform/page_state'
-import type { Route } from '../../platform/route'
+import type { PageContext } from '../../platform/pages/page_state'
+import type { Route } from '../../platform/pages/route'
 import { Button } from '../../ui/controls/button'
 import { CardDialog, cardRoute } from '../../ui/dialogs/card_dialog'
 

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { useEffect, useRef } from 'react'
-import { frameLoop } from '../../platform/frame_loop'
+import { frameLoop } from '../../platform/movies/frame_loop'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { layer } from '../layer'
 import { HeartPathPainter } from './heart_path_painter'

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { askUntilHeard } from '../../net/service_reply'
-import { appLifecycle } from '../../platform/app_lifecycle'
-import { PageState } from '../../platform/page_state'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
+import { PageState } from '../../platform/pages/page_state'
 
 /** The platform's day may begin a little later than this phone's. */
 const CLOCKS_APART = 60_000

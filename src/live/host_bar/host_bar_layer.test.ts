@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { appLifecycle } from '../../platform/app_lifecycle'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { enterFakeRoom } from '../../testing/fake_room'
 import { FollowButtonState } from '../../ui/people/follow_button'
 import { type HostBarState, hostBarLayer } from './host_bar_layer'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { ManagedUsers } from './managed_users'
 import { type ManagedKind, type ManagedRoom, ManagedUsersState } from './managed_users_state'

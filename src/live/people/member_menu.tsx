@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react'
-import type { PageContext } from '../../platform/page_state'
-import { usePageContext } from '../../platform/page_views'
+import type { PageContext } from '../../platform/pages/page_state'
+import { usePageContext } from '../../platform/pages/page_views'
 import { SettingsRowItem } from '../../ui/controls/settings_row_item'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import { ManagedUsersSheet, SHEET_HEIGHT } from './managed_users_sheet'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ManagedUsers } from './managed_users'
 import { type ManagedRoom, ManagedUsersState } from './managed_users_state'
 import styles from './room_admin_page.module.css'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
-import { usePageContext, usePageState } from '../../platform/page_views'
+import { usePageContext, usePageState } from '../../platform/pages/page_views'
 import { shared } from '../../platform/shared'
 import { Page } from '../../ui/page_bar'
 import { ManagedUsers } from './managed_users'

@@ -2,7 +2,7 @@ import { type Change, sendChange } from '../../net/changes'
 import type { ActionReply } from '../../net/live/room_manage_info'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import type { ManagedKind, ManagedRoom } from './managed_users_state'
 
 /** In which list of the room somebody is found when it was carried out, or no more. */

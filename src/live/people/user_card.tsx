@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { UserCardData } from '../../models/user_card_data'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ProgressRing } from '../../ui/controls/progress_ring'
 import { useDragDown } from '../../ui/dialogs/drag_down'
 import { Sheet } from '../../ui/dialogs/sheet'

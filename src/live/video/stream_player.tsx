@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { HostTexture } from '../../platform/host_texture'
+import { HostTexture } from '../../platform/host/host_texture'
 import styles from './stream_player.module.css'
 import type { StreamPlayerState } from './stream_player_state'
 

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { StreamPlugin } from '../../channels/stream_plugin'
 import { pause } from '../../platform/deferred'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 
 const RETRY = 3000
 

@@ -12,7 +12,7 @@ import { ContactType, type Conversation, type MessageFetchReply } from '../../ne
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { displayText, type PrivateChatMessage } from '../../net/message/private_chat_message'
 import { VersionReader } from '../../net/message/version_reader'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { type ChatLine, mergeMessages, newLine, withTimes } from './chat_lines'
 import { Drafts } from './drafts'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { charactersOf } from '../../base/utils/common_util'
-import { PageState } from '../../platform/page_state'
-import { windowMetrics } from '../../platform/window_metrics'
+import { windowMetrics } from '../../platform/host/window_metrics'
+import { PageState } from '../../platform/pages/page_state'
 import type { PrivateChatPageState } from './private_chat_page_state'
 
 /** Three rows of emoji on a screen 375 wide, with the dots below them. */

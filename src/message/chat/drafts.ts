@@ -2,8 +2,8 @@ import { reaction } from 'mobx'
 import { UserManager } from '../../app/session/user_manager'
 import { draftsKey } from '../../app/session/user_session'
 import { int, list, present, readRecord, record, text } from '../../models/record'
-import { settingsStore } from '../../platform/settings_store'
 import { shared, UsersOwn } from '../../platform/shared'
+import { settingsStore } from '../../platform/storage/settings_store'
 
 /** Nothing is stored while the fingers fly. */
 const SAVE_PAUSE = 500

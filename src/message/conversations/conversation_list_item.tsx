@@ -1,6 +1,6 @@
 import { ContactType, type Conversation } from '../../net/message/conversation'
 import { previewText } from '../../net/message/private_chat_message'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { useLongPress } from '../../ui/controls/long_press'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { Avatar } from '../../ui/pictures/avatar'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { PageValues } from '../../app/router/pages'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { Sheet } from '../../ui/dialogs/sheet'
 import { Page } from '../../ui/page_bar'
 import { messageSheetHeight } from '../sheet_height'

@@ -1,5 +1,5 @@
 import { AppRouter } from '../../app/router/app_router'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { SettingsRowItem } from '../../ui/controls/settings_row_item'
 import { Page } from '../../ui/page_bar'
 import styles from './honey_friend_pages.module.css'

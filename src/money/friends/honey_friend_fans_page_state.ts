@@ -1,7 +1,7 @@
 import { AppRouter } from '../../app/router/app_router'
 import { UserManager } from '../../app/session/user_manager'
 import { HoneyFriendManager } from '../../net/money/honey_friend_manager'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import { PagedList } from '../../ui/lists/paged_list'
 

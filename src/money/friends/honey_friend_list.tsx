@@ -1,5 +1,5 @@
 import { formatDay } from '../../base/utils/common_util'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
 import { PagedListView, type PagedListViewProps } from '../../ui/lists/paged_list_view'
 import { Page } from '../../ui/page_bar'

@@ -8,7 +8,7 @@ import { makeToast } from '../../channels/base_channel'
 import { UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { HoneyFriendManager, TOO_FEW_DIAMONDS } from '../../net/money/honey_friend_manager'
 import type { ServiceFailure } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 
 /** Buys close-friend tiers for diamonds, none of them twice. It tells the outcome even when the sheet has gone. */

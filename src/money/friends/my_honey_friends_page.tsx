@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { nameOf } from '../../models/user_info_model'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
 import { LongList } from '../../ui/lists/long_list'
 import { LevelNameRow } from '../../ui/people/level_badges'

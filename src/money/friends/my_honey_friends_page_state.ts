@@ -3,7 +3,7 @@ import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
 import { type HoneyFriendFollowItem, HoneyFriendManager } from '../../net/money/honey_friend_manager'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import { PagedList } from '../../ui/lists/paged_list'
 

@@ -1,6 +1,6 @@
 import type { NoblePrivilege } from '../../net/money/noble_records'
-import type { PageContext } from '../../platform/page_state'
-import { dialogRoute } from '../../platform/route'
+import type { PageContext } from '../../platform/pages/page_state'
+import { dialogRoute } from '../../platform/pages/route'
 import { Button } from '../../ui/controls/button'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './noble_notice.module.css'

@@ -5,8 +5,8 @@ import { newRecord, present } from '../../models/record'
 import { NobleLevelProgress, type NoblePrivilegeTab } from '../../net/money/noble_records'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceFailure } from '../../net/service_reply'
-import { onNetworkBack } from '../../platform/connectivity'
-import { PageState } from '../../platform/page_state'
+import { onNetworkBack } from '../../platform/host/connectivity'
+import { PageState } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 
 /** The user's own rank, and all ranks with what they bring. */

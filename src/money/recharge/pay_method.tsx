@@ -1,5 +1,5 @@
 import { PayMethod } from '../../net/money/payment_net_manager'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { ArrowIcon } from '../../ui/controls/settings_row_item'
 import { Sheet, showSheet } from '../../ui/dialogs/sheet'
 import { Icon } from '../../ui/pictures/icon'

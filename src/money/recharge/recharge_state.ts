@@ -10,9 +10,9 @@ import {
   type RechargeLevel,
 } from '../../net/money/payment_net_manager'
 import { reasonOf, type ServiceFailure } from '../../net/service_reply'
-import { onNetworkBack } from '../../platform/connectivity'
-import { hostPort } from '../../platform/host_port'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { onNetworkBack } from '../../platform/host/connectivity'
+import { hostPort } from '../../platform/host/host_port'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
 

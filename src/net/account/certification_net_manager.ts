@@ -1,6 +1,6 @@
 import { IdentifyBridge, type Identity } from '../../channels/identify_bridge'
 import { ReplyStatus } from '../../models/reply_status'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, readReply, type ServiceReply } from '../service_reply'
 import { type CertificationDetail, CertificationReply, CertNoReply } from './certification_detail'
 

@@ -2,7 +2,7 @@ import { type JsonObject, type RecordOf, record, text } from '../../models/recor
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoResponse } from '../../models/user_info_model'
 import { loggable, logInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { isValidLogin, LoginReply } from './login_reply'
 

@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../models/record'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { AnchorApplyReply } from './anchor_apply_info'
 

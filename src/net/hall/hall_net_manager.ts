@@ -1,5 +1,5 @@
 import { present } from '../../models/record'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 import { FollowLivesResponse, HallLivesResponse, LivePermissionResponse } from './hall_item'

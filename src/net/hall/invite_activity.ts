@@ -1,6 +1,6 @@
 import { int, list, present, type RecordOf, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 
 export const ActivityTask = record({

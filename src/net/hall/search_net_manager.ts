@@ -1,6 +1,6 @@
 import { present } from '../../models/record'
 import { loggable, nativeLogInfo } from '../../platform/log'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 import { SearchResponse } from './search_response'

@@ -1,4 +1,4 @@
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { ChatTypeListResponse, RoomChatConfigReply } from './room_config'
 

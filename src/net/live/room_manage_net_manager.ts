@@ -1,6 +1,6 @@
 import { int, type RecordOf, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, partOfReply, type ServiceReply } from '../service_reply'
 import { BoardRankResponse } from './board_rank_response'
 import { ActionOptionsResponse, ActionReply } from './room_manage_info'

@@ -1,5 +1,5 @@
 import { ReplyStatus } from '../../models/reply_status'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { ConversationListReply, MessageFetchReply, SendMessageReply } from './conversation'
 import { MessageType } from './private_chat_message'

@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction, when } from 'mobx'
 import { present } from '../../models/record'
 import type { Action, Lifetime } from '../../platform/lifetime'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askPatiently, type ServiceFailure, type ServiceReply } from '../service_reply'
 
 interface VersionPage {

@@ -1,7 +1,7 @@
 import { int, list, local, present, type RecordOf, ranking, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { hearRelations } from '../people/relations'
 import { askService, type ServiceReply } from '../service_reply'
 

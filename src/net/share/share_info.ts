@@ -1,6 +1,6 @@
 import { int, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 
 /** The card of a person or of a live room, as the platform words it. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { PageValues } from '../../app/router/pages'
 import { coverOfMedia } from '../../models/album_media_item'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { ProgressRing } from '../../ui/controls/progress_ring'
 import { useDragDown } from '../../ui/dialogs/drag_down'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { PageContext } from '../../platform/page_state'
-import { pageRoute } from '../../platform/route'
+import { PageContext } from '../../platform/pages/page_state'
+import { pageRoute } from '../../platform/pages/route'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import type { PageContext } from '../../platform/page_state'
-import { usePageState } from '../../platform/page_views'
+import type { PageContext } from '../../platform/pages/page_state'
+import { usePageState } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
 import { focusAtEnd } from '../../ui/controls/focus_in_place'
 import { TextField } from '../../ui/controls/text_field'

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { charactersOf } from '../../base/utils/common_util'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
 export interface TextInputOptions {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { PageBar } from '../../ui/page_bar'
 import { localImageUrl } from '../../ui/pictures/image_url'

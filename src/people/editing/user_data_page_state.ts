@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import type { MediaSource } from '../../channels/media_library'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { type PictureUse, pickPicture, pictureSources } from '../../ui/media/pick_picture'
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { BannerCarousel } from '../../ui/pagers/banner_carousel'
 import { Icon } from '../../ui/pictures/icon'

@@ -2,7 +2,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { setFollow } from '../../app/session/follow'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { Relations } from '../../net/people/relations'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import type { UserProfilePageState } from './user_profile_page_state'
 

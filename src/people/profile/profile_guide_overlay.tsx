@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { PageState } from '../../platform/page_state'
-import { usePageState } from '../../platform/page_views'
+import { PageState } from '../../platform/pages/page_state'
+import { usePageState } from '../../platform/pages/page_views'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './profile_guide_overlay.module.css'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type AlbumMediaItem, coverOfMedia } from '../../models/album_media_item'
-import { windowMetrics } from '../../platform/window_metrics'
+import { windowMetrics } from '../../platform/host/window_metrics'
 import { Icon } from '../../ui/pictures/icon'
 import { buildImageScaleUrl, localImageUrl } from '../../ui/pictures/image_url'
 import { NetworkImage } from '../../ui/pictures/network_image'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import type { PageValues } from '../../app/router/pages'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { NoNetworkEmptyView } from '../../ui/lists/empty_views'
 import { ScrollArea } from '../../ui/lists/scroll_area'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { nameOf } from '../../models/user_info_model'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { IconButton } from '../../ui/controls/icon_button'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'

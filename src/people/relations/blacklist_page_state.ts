@@ -1,7 +1,7 @@
 import { setBlock } from '../../app/session/follow'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { PagedList } from '../../ui/lists/paged_list'
 

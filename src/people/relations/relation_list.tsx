@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { RelationKind } from '../../app/session/relation_pages'
-import { usePageState } from '../../platform/page_views'
+import { usePageState } from '../../platform/pages/page_views'
 import { LongList } from '../../ui/lists/long_list'
 import { PagedListView } from '../../ui/lists/paged_list_view'
 import { RelationListState } from './relation_list_state'

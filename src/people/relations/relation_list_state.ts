@@ -7,7 +7,7 @@ import {
   type RelationPart,
 } from '../../app/session/relation_pages'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { PagedList } from '../../ui/lists/paged_list'
 
 /** The user's fans, or those whom the user follows. Whoever is unfollowed stays until the list is loaded again. */

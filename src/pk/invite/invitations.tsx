@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
-import { PageState } from '../../platform/page_state'
-import { dialogRoute, type Route } from '../../platform/route'
+import { PageState } from '../../platform/pages/page_state'
+import { dialogRoute, type Route } from '../../platform/pages/route'
 import type { LinkPkState } from '../link_pk_state'
 import { LinkPkInviteDialog, PkInLinkInviteDialog } from './invite_dialogs'
 

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service'
 import type { ServiceFailure } from '../../net/service_reply'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
 export const NO_FRIENDS = '暂无好友在直播'

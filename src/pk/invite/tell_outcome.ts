@@ -1,5 +1,5 @@
 import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
 /** Why nothing came of a request about links. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { StreamPlayer } from '../../live/video/stream_player'
 import { RoomVideoState } from '../../live/video/video_layer'
-import { LottieView } from '../../platform/lottie_view'
+import { LottieView } from '../../platform/movies/lottie_view'
 import type { LinkPkState } from '../link_pk_state'
 import styles from './link_videos.module.css'
 

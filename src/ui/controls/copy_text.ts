@@ -1,4 +1,4 @@
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { showToast } from '../dialogs/toast'
 
 /** Puts a text on the clipboard and says so. */

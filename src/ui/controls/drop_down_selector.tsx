@@ -6,9 +6,9 @@ import {
   useLayoutEffect,
   useRef,
 } from 'react'
-import { usePageContext } from '../../platform/page_views'
-import { dialogRoute, type Route } from '../../platform/route'
-import { windowMetrics } from '../../platform/window_metrics'
+import { windowMetrics } from '../../platform/host/window_metrics'
+import { usePageContext } from '../../platform/pages/page_views'
+import { dialogRoute, type Route } from '../../platform/pages/route'
 import styles from './drop_down_selector.module.css'
 import { focusInPlace } from './focus_in_place'
 

@@ -1,5 +1,5 @@
 import { showKeyboard } from '../../channels/base_channel'
-import { hostPort } from '../../platform/host_port'
+import { hostPort } from '../../platform/host/host_port'
 
 /** A page has come by then. */
 const KEYBOARD = 500

@@ -1,5 +1,5 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from 'react'
-import { vibrateLight } from '../../platform/haptics'
+import { vibrateLight } from '../../platform/host/haptics'
 import { ignoreNextClick } from '../ignore_next_click'
 
 /** How long a finger rests, and how far it may slip meanwhile. */

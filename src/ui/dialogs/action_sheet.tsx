@@ -1,5 +1,5 @@
-import type { PageContext } from '../../platform/page_state'
-import { bottomPopupRoute, type Route } from '../../platform/route'
+import type { PageContext } from '../../platform/pages/page_state'
+import { bottomPopupRoute, type Route } from '../../platform/pages/route'
 import styles from './action_sheet.module.css'
 
 export interface ActionSheetAction {

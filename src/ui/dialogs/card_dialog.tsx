@@ -1,6 +1,6 @@
 import type { MouseEvent, ReactNode } from 'react'
-import { usePageContext } from '../../platform/page_views'
-import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/route'
+import { usePageContext } from '../../platform/pages/page_views'
+import { type BottomPopupOptions, bottomPopupRoute, type Route } from '../../platform/pages/route'
 import styles from './card_dialog.module.css'
 
 interface CardDialogProps {

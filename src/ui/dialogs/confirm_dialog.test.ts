@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { PageContext } from '../../platform/page_state'
-import { dialogRoute } from '../../platform/route'
+import { PageContext } from '../../platform/pages/page_state'
+import { dialogRoute } from '../../platform/pages/route'
 import { fakePage, startState } from '../../testing/fake_page'
 import { type ConfirmDialogOptions, ConfirmDialogState, showConfirmDialog } from './confirm_dialog'
 

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type PageContext, PageState } from '../../platform/page_state'
-import { usePageState } from '../../platform/page_views'
-import { dialogRoute, type Route, type RouteOptions } from '../../platform/route'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
+import { usePageState } from '../../platform/pages/page_views'
+import { dialogRoute, type Route, type RouteOptions } from '../../platform/pages/route'
 import { TextLabel } from '../text_label'
 import styles from './confirm_dialog.module.css'
 

@@ -1,5 +1,5 @@
 import { type PointerEvent, useCallback, useRef } from 'react'
-import { usePageContext } from '../../platform/page_views'
+import { usePageContext } from '../../platform/pages/page_views'
 import { FingerTrail } from '../controls/finger_trail'
 
 /** A finger that goes less far has tapped. */

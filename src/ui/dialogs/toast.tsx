@@ -1,5 +1,5 @@
-import type { OverlayEntry } from '../../platform/navigator'
-import type { PageContext } from '../../platform/page_state'
+import type { OverlayEntry } from '../../platform/pages/navigator'
+import type { PageContext } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
 import styles from './toast.module.css'
 

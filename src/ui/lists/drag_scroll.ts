@@ -1,4 +1,4 @@
-import { frameLoop } from '../../platform/frame_loop'
+import { frameLoop } from '../../platform/movies/frame_loop'
 import { ignoreNextClick } from '../ignore_next_click'
 
 /** What opens above a list that is pulled down from its top. */

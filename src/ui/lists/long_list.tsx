@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
-import { UNSEEN } from '../../platform/tap_guard'
+import { UNSEEN } from '../../platform/pages/tap_guard'
 import { ScrollerContext } from './scroll_area'
 
 export interface LongListProps<Row> {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { LottieView } from '../../platform/lottie_view'
+import { LottieView } from '../../platform/movies/lottie_view'
 import styles from './lv_refresh_indicator.module.css'
 import { LVRefreshIndicatorState } from './lv_refresh_indicator_state'
 import { ScrollArea, type ScrollAreaProps } from './scroll_area'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
 import { type ListSource, PagedList } from './paged_list'

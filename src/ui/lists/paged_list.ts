@@ -3,7 +3,7 @@ import type { Key } from 'react'
 import { present } from '../../models/record'
 import { askPatiently, reasonOf, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import type { Lifetime } from '../../platform/lifetime'
-import { PageState } from '../../platform/page_state'
+import { PageState } from '../../platform/pages/page_state'
 import { showToast } from '../dialogs/toast'
 import { ScrollController } from './scroll_controller'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, use, useEffect, useRef, useState } from 'react'
-import { onNetworkBack } from '../../platform/connectivity'
+import { onNetworkBack } from '../../platform/host/connectivity'
 import { ProgressRing } from '../controls/progress_ring'
 import { type EmptyPicture, ListEmptyView, ListLoadingView, NoNetworkEmptyView } from './empty_views'
 import { LVRefreshIndicator } from './lv_refresh_indicator'

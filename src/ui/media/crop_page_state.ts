@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { ScreenMetrics } from '../screen_metrics'
 import { containedSize, coveringSize, type Placing, type Size, Zoom } from './zoom'
 

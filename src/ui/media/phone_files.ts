@@ -2,8 +2,8 @@ import { type MediaFile, MediaLibrary, type MediaSource } from '../../channels/m
 import { PermissionBridge } from '../../channels/permission_bridge'
 import { uploadFile } from '../../channels/uploader'
 import { pause } from '../../platform/deferred'
-import { hostPort } from '../../platform/host_port'
-import type { PageContext } from '../../platform/page_state'
+import { hostPort } from '../../platform/host/host_port'
+import type { PageContext } from '../../platform/pages/page_state'
 import { showToast } from '../dialogs/toast'
 
 export interface FileAccess {

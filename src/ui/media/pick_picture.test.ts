@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { HostFacts } from '../../platform/host_port'
+import type { HostFacts } from '../../platform/host/host_port'
 import { type FakeChannels, fakeHost } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'

@@ -1,6 +1,6 @@
 import { fileExtension } from '../../base/utils/common_util'
 import { type MediaFile, MediaLibrary, type MediaSource } from '../../channels/media_library'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import type { ActionSheetAction } from '../dialogs/action_sheet'
 import { showToast } from '../dialogs/toast'
 import { isAnimatedImageUrl } from '../pictures/image_url'

@@ -1,5 +1,5 @@
 import { observableRef, reaction, runInAction } from 'mobx'
-import { frameLoop } from '../../platform/frame_loop'
+import { frameLoop } from '../../platform/movies/frame_loop'
 import type { ScrollSource } from '../lists/scroll_controller'
 import { type Curve, easeInOut } from './curves'
 

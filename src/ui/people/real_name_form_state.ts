@@ -4,7 +4,7 @@ import { RealNameVerifiedEvent } from '../../base/events'
 import { CertificationNetManager, isCertified } from '../../net/account/certification_net_manager'
 import { sendChange } from '../../net/changes'
 import { askUntilHeard } from '../../net/service_reply'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { alternateToastPosition, showToast } from '../dialogs/toast'
 
 const ADULT = 18

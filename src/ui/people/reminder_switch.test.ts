@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'

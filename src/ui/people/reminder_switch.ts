@@ -4,7 +4,7 @@ import { Changes, sendChange } from '../../net/changes'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import type { ServiceReply } from '../../net/service_reply'
 import type { Action } from '../../platform/lifetime'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { showToast } from '../dialogs/toast'
 

@@ -1,6 +1,6 @@
 import { sendChange } from '../../net/changes'
 import { UserNetManager, type UserReport } from '../../net/people/user_net_manager'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { showActionSheet } from '../dialogs/action_sheet'
 import { showToast } from '../dialogs/toast'
 

@@ -1,4 +1,4 @@
-import { hostPort } from '../../platform/host_port'
+import { hostPort } from '../../platform/host/host_port'
 import styles from './unread_count_bubble.module.css'
 
 /** The count at the corner of a message icon; nothing for 0. Its icon's box must be positioned. */

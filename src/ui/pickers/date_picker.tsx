@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { DateChoice, type DatePart, type DateRange } from './date_choice'
 import { PickerSheet, showPicker } from './picker_sheet'
 import { Wheel } from './wheel'

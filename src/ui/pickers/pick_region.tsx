@@ -1,5 +1,5 @@
-import { lazyView } from '../../platform/lazy_view'
-import type { PageContext } from '../../platform/page_state'
+import { lazyView } from '../../platform/pages/lazy_view'
+import type { PageContext } from '../../platform/pages/page_state'
 import { loadForSheet } from '../dialogs/sheet'
 import { showPicker } from './picker_sheet'
 import type { RegionPickerProps } from './region_picker'

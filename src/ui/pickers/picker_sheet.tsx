@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import type { PageContext } from '../../platform/page_state'
-import { usePageContext } from '../../platform/page_views'
+import type { PageContext } from '../../platform/pages/page_state'
+import { usePageContext } from '../../platform/pages/page_views'
 import { Button } from '../controls/button'
 import { Sheet, showSheet } from '../dialogs/sheet'
 import styles from './pickers.module.css'

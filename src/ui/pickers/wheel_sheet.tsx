@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { PageContext } from '../../platform/page_state'
+import type { PageContext } from '../../platform/pages/page_state'
 import { Sheet, showSheet } from '../dialogs/sheet'
 import styles from './pickers.module.css'
 import { Wheel, type WheelProps } from './wheel'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { windowMetrics } from '../../platform/window_metrics'
+import { windowMetrics } from '../../platform/host/window_metrics'
 import { buildImageScaleUrl, imageScale, scaledImageUrl, scaledImageUrlWithMark } from './image_url'
 
 beforeEach(() => {

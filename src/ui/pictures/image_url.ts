@@ -1,4 +1,4 @@
-import { windowMetrics } from '../../platform/window_metrics'
+import { windowMetrics } from '../../platform/host/window_metrics'
 
 /** Where pictures are scaled when the host names no service for it. */
 const DEFAULT_PREFIX = `${import.meta.env.VITE_IMAGE_SCALE_ORIGIN}/imageproxy2/dimgm/scaleImage?url=`

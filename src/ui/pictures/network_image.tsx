@@ -1,8 +1,8 @@
 import { type CSSProperties, type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { onNetworkBack } from '../../platform/connectivity'
+import { onNetworkBack } from '../../platform/host/connectivity'
 import { MOST } from '../../platform/limits'
 import { logErrorOnce } from '../../platform/log'
-import { pictureRole } from '../../platform/picture_role'
+import { pictureRole } from '../../platform/movies/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
 import styles from './network_image.module.css'
 

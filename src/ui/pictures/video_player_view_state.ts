@@ -2,8 +2,8 @@ import { observable, when } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { DiscoveryVisibleEvent } from '../../base/events'
 import { NativeVideoPlayer } from '../../channels/native_video_player'
-import { appLifecycle } from '../../platform/app_lifecycle'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 import type { PagerController } from '../pagers/pager_controller'
 
 /** The player of the page before must have gone: a host may have only one. */

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { type RecordOf, readRecord, record, text } from '../../models/record'
-import { onNetworkBack } from '../../platform/connectivity'
-import { type PageContext, PageState } from '../../platform/page_state'
+import { onNetworkBack } from '../../platform/host/connectivity'
+import { type PageContext, PageState } from '../../platform/pages/page_state'
 
 /** What a web page asks for: an action, and what it needs. */
 const JsMessage = record({ message: text.or(''), data: text.or('') }).orText()

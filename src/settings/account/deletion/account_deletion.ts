@@ -6,7 +6,7 @@ import {
   isDeletionPending,
 } from '../../../net/account/account_deletion_net_manager'
 import type { Change } from '../../../net/changes'
-import type { PageContext } from '../../../platform/page_state'
+import type { PageContext } from '../../../platform/pages/page_state'
 import { alternateToastPosition, showToast } from '../../../ui/dialogs/toast'
 
 /**

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { Action } from '../../../platform/lifetime'
-import { usePageContext } from '../../../platform/page_views'
+import { usePageContext } from '../../../platform/pages/page_views'
 import { Button } from '../../../ui/controls/button'
 import { CardDialog } from '../../../ui/dialogs/card_dialog'
 

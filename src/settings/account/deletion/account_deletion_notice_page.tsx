@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../../platform/page_views'
+import { usePageState } from '../../../platform/pages/page_views'
 import { Button } from '../../../ui/controls/button'
 import { ScrollArea } from '../../../ui/lists/scroll_area'
 import { Page } from '../../../ui/page_bar'

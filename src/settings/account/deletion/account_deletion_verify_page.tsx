@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { PageValues } from '../../../app/router/pages'
-import { usePageState } from '../../../platform/page_views'
+import { usePageState } from '../../../platform/pages/page_views'
 import { Button } from '../../../ui/controls/button'
 import { Form } from '../../../ui/controls/form'
 import { SmsCodeButton, SmsCodeInput } from '../../../ui/controls/sms_form'

@@ -1,7 +1,7 @@
 import { AccountDeletionNetManager } from '../../../net/account/account_deletion_net_manager'
 import type { SmsSendReply } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
-import type { PageContext, PageState } from '../../../platform/page_state'
+import type { PageContext, PageState } from '../../../platform/pages/page_state'
 import { CODE_LENGTH, SmsFormState } from '../../../ui/controls/sms_form_state'
 import { accountDeletion } from './account_deletion'
 

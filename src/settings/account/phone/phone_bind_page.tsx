@@ -1,5 +1,5 @@
 import type { PageValues } from '../../../app/router/pages'
-import { usePageState } from '../../../platform/page_views'
+import { usePageState } from '../../../platform/pages/page_views'
 import { PhoneBindPageState } from './phone_bind_page_state'
 import { PhoneFormPage } from './phone_form'
 import { SecurityFeatureIcons } from './security_feature_icons'

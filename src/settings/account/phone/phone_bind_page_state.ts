@@ -8,7 +8,7 @@ import {
   type SmsSendReply,
 } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
-import type { PageContext, PageState } from '../../../platform/page_state'
+import type { PageContext, PageState } from '../../../platform/pages/page_state'
 import { PHONE_LENGTH, SmsFormState } from '../../../ui/controls/sms_form_state'
 
 /** Binds a phone to the account. Every page on the way to it closes when that is done. */

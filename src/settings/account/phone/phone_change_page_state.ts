@@ -2,7 +2,7 @@ import { AppRouter } from '../../../app/router/app_router'
 import type { PageValues } from '../../../app/router/pages'
 import { AppEventBus } from '../../../base/app_event_bus'
 import { PhoneBoundEvent } from '../../../base/events'
-import { type PageContext, PageState } from '../../../platform/page_state'
+import { type PageContext, PageState } from '../../../platform/pages/page_state'
 import { showToast } from '../../../ui/dialogs/toast'
 
 export class PhoneChangePageState extends PageState {

@@ -1,5 +1,5 @@
 import type { PageValues } from '../../../app/router/pages'
-import { usePageState } from '../../../platform/page_views'
+import { usePageState } from '../../../platform/pages/page_views'
 import { maskedDigits } from './masked_phone'
 import { PhoneFormPage } from './phone_form'
 import { PhoneVerifyPageState } from './phone_verify_page_state'

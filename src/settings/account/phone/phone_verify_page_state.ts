@@ -8,7 +8,7 @@ import {
   type SmsSendReply,
 } from '../../../net/account/phone_account_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
-import type { PageContext, PageState } from '../../../platform/page_state'
+import type { PageContext, PageState } from '../../../platform/pages/page_state'
 import { proof, SmsFormState } from '../../../ui/controls/sms_form_state'
 
 /** Proves the bound phone, which allows another one to be bound. */

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { usePageState } from '../../../platform/page_views'
+import { usePageState } from '../../../platform/pages/page_views'
 import { Button } from '../../../ui/controls/button'
 import { Form } from '../../../ui/controls/form'
 import { IconButton } from '../../../ui/controls/icon_button'

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { UserManager } from '../../../app/session/user_manager'
 import { RoomManageNetManager, type SecurityCodeReply } from '../../../net/live/room_manage_net_manager'
 import type { ServiceReply } from '../../../net/service_reply'
-import type { PageContext, PageState } from '../../../platform/page_state'
+import type { PageContext, PageState } from '../../../platform/pages/page_state'
 import { shared } from '../../../platform/shared'
 import { proof, SmsFormState, type TypedCode } from '../../../ui/controls/sms_form_state'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../../../app/router/app_router'
-import { usePageContext, usePageState } from '../../../platform/page_views'
+import { usePageContext, usePageState } from '../../../platform/pages/page_views'
 import { Button } from '../../../ui/controls/button'
 import { ListLoadingView, NoNetworkEmptyView } from '../../../ui/lists/empty_views'
 import { ScrollArea } from '../../../ui/lists/scroll_area'

@@ -4,8 +4,8 @@ import { RealNameVerifiedEvent } from '../../../base/events'
 import { charactersOf } from '../../../base/utils/common_util'
 import type { CertificationDetail } from '../../../net/account/certification_detail'
 import { CertificationNetManager, isCertified } from '../../../net/account/certification_net_manager'
-import { onNetworkBack } from '../../../platform/connectivity'
-import { PageState } from '../../../platform/page_state'
+import { onNetworkBack } from '../../../platform/host/connectivity'
+import { PageState } from '../../../platform/pages/page_state'
 
 /** Knows who the user is for as long as its page is open. As the way to a verified name it has done its work with that. */
 export class RealNamePageState extends PageState {

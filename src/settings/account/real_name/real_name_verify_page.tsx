@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { UserManager } from '../../../app/session/user_manager'
-import { usePageContext, usePageState } from '../../../platform/page_views'
+import { usePageContext, usePageState } from '../../../platform/pages/page_views'
 import { shared } from '../../../platform/shared'
 import { Button } from '../../../ui/controls/button'
 import { ScrollArea } from '../../../ui/lists/scroll_area'

@@ -1,7 +1,7 @@
 import type { AnimationItem } from 'lottie-web'
 import { useEffect, useRef, useState } from 'react'
-import { assetUrl, fetchFile, logBrokenFile } from './asset'
-import { loadWithNetwork } from './connectivity'
+import { assetUrl, fetchFile, logBrokenFile } from '../asset'
+import { loadWithNetwork } from '../host/connectivity'
 import { watchOnScreen } from './on_screen'
 import { pictureRole } from './picture_role'
 

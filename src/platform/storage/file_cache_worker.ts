@@ -1,5 +1,5 @@
 import sqlite3InitModule, { type Database, type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
-import { pause } from './deferred'
+import { pause } from '../deferred'
 import type { CachedFile, CacheObject, CacheRequest } from './file_cache_index'
 
 type Request = CacheRequest & { id: number }

@@ -1,5 +1,5 @@
+import { type Deferred, deferred } from '../deferred'
 import type { Box } from './boxes'
-import { type Deferred, deferred } from './deferred'
 import { readJson, writeJson } from './port_text'
 
 /**

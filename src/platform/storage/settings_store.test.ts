@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { resetApp } from '../testing/reset_app'
+import { resetApp } from '../../testing/reset_app'
 import { SettingsStore } from './settings_store'
 
 type Row = { key: string; value: unknown; at: number }

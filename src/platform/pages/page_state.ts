@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { Lifetime } from './lifetime'
+import { Lifetime } from '../lifetime'
 import type { Navigator } from './navigator'
 import type { Route } from './route'
 

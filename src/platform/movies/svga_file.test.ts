@@ -1,7 +1,7 @@
 import { deflateSync } from 'node:zlib'
 import { expect, it } from 'vitest'
-import { bytes, float, int, record } from '../../assets/kit/svga.mjs'
-import { MOST } from './limits'
+import { bytes, float, int, record } from '../../../assets/kit/svga.mjs'
+import { MOST } from '../limits'
 import { readSvga } from './svga_file'
 
 // What fills a phone takes a test long, too.

@@ -1,5 +1,5 @@
+import { nativeLogError } from '../log'
 import { type HostCallHandler, hostPort } from './host_port'
-import { nativeLogError } from './log'
 
 /** A named road to one area of the host. */
 export class MethodChannel {

@@ -1,4 +1,4 @@
-import { logBrokenFile } from './asset'
+import { logBrokenFile } from '../asset'
 import { DrawingPace } from './drawing_pace'
 import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie } from './svga_movie'

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { loadWithNetwork } from './connectivity'
+import { loadWithNetwork } from '../host/connectivity'
 import { watchOnScreen } from './on_screen'
 import { pictureRole } from './picture_role'
 import { SvgaPlayer } from './svga_player'

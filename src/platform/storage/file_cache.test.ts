@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { pause } from './deferred'
+import { pause } from '../deferred'
+import { MOST } from '../limits'
 import { CachedBytesLoader } from './file_cache'
 import type { CacheFiles, CacheObject } from './file_cache_index'
-import { MOST } from './limits'
 
 const DAY = 86_400_000
 const settle = () => vi.advanceTimersByTimeAsync(1000)

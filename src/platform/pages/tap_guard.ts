@@ -1,6 +1,6 @@
 import { type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { appLifecycle } from './app_lifecycle'
-import { afterDrawing } from './frame_loop'
+import { appLifecycle } from '../host/app_lifecycle'
+import { afterDrawing } from '../movies/frame_loop'
 import type { Route } from './route'
 
 /** Nobody has seen what came so short ago, in milliseconds. Two taps within that time are one double tap. */

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import { deferred } from './deferred'
+import { deferred } from '../deferred'
 import { Navigator } from './navigator'
 import { PageContext, PageState } from './page_state'
 import { dialogRoute, pageRoute, type Route } from './route'

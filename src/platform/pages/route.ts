@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
-import { deferred } from './deferred'
+import { deferred } from '../deferred'
 
 /** From where a route's content comes; `zoom` is a dialog's, `still` neither moves nor fades. */
 export type RouteMotion = 'right' | 'bottom' | 'top' | 'fade' | 'zoom' | 'still'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, type RefObject, Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { afterDrawing } from '../movies/frame_loop'
 import { useBackButton, useBackGesture } from './back_button'
-import { afterDrawing } from './frame_loop'
 import type { Navigator } from './navigator'
 import styles from './navigator_view.module.css'
 import { PageContext } from './page_state'

@@ -1,5 +1,5 @@
-import { pause } from './deferred'
-import { nativeLogError } from './log'
+import { pause } from '../deferred'
+import { nativeLogError } from '../log'
 
 type Setting = string | number | boolean
 

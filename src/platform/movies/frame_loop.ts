@@ -1,4 +1,4 @@
-import { runGuarded } from './guarded_zone'
+import { runGuarded } from '../guarded_zone'
 
 type Draw = (now: number) => void
 

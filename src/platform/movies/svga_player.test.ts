@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { fakeHost } from '../testing/fake_host'
+import { fakeHost } from '../../testing/fake_host'
 import { SvgaPlayer } from './svga_player'
 
 /** A canvas refuses such an ellipse, as browsers do. */

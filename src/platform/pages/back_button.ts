@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { type RefObject, useEffect, useRef } from 'react'
-import { hostPort } from './host_port'
+import { hostPort } from '../host/host_port'
 import type { Navigator } from './navigator'
 import type { Route } from './route'
 

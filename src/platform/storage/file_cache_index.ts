@@ -1,4 +1,4 @@
-import { type Deferred, deferred } from './deferred'
+import { type Deferred, deferred } from '../deferred'
 
 /** A row of the table `cacheObject`. */
 export interface CacheObject {

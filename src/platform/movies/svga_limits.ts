@@ -1,4 +1,4 @@
-import { counter, MOST } from './limits'
+import { counter, MOST } from '../limits'
 import type { SvgaFile, SvgaShape } from './svga_file'
 
 /** What takes a canvas as long as one small shape: so many letters of an outline, or so many dashes. */

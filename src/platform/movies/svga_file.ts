@@ -1,8 +1,8 @@
 import { Unzlib } from 'fflate'
-import { counter } from './limits'
+import { counter } from '../limits'
+import { joined, unpackInSteps } from '../storage/unpacking'
 import { pictureSize } from './picture_size'
 import { checkSides, checkStrokes } from './svga_limits'
-import { joined, unpackInSteps } from './unpacking'
 
 /** The first nine numbers of a part; no part has more. */
 type Numbers = [number, number, number, number, number, number, number, number, number]

@@ -1,4 +1,4 @@
-import { reportUncaught } from './guarded_zone'
+import { reportUncaught } from '../guarded_zone'
 
 /** "connected": the web view does not tell how. */
 export type Connectivity = 'wifi' | 'mobile' | 'connected' | 'none'

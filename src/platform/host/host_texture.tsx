@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef } from 'react'
+import { pictureRole } from '../movies/picture_role'
+import { shared } from '../shared'
 import { boxOf } from './boxes'
 import { hostPort } from './host_port'
 import styles from './host_texture.module.css'
 import { HostWindows, type PictureShape } from './host_windows'
-import { pictureRole } from './picture_role'
-import { shared } from './shared'
 
 /** The view that shows each picture: the newest one. */
 const views = new Map<number, HTMLElement>()

@@ -1,7 +1,7 @@
-import { fetchFile } from './asset'
+import { fetchFile } from '../asset'
+import { reportUncaught } from '../guarded_zone'
+import { MOST } from '../limits'
 import { type CachedFile, type CacheFiles, WorkerCacheFiles } from './file_cache_index'
-import { reportUncaught } from './guarded_zone'
-import { MOST } from './limits'
 
 const MAX_OBJECTS = 200
 const DAY = 86_400_000

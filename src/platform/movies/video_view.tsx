@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
-import { logErrorOnce } from './log'
+import { logErrorOnce } from '../log'
 
 export interface VideoViewProps {
   src: string

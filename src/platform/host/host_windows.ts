@@ -1,5 +1,5 @@
+import { frameLoop } from '../movies/frame_loop'
 import { boxOf, cornersOf, fitted, type Hole, overlap, pathAround } from './boxes'
-import { frameLoop } from './frame_loop'
 import { hostPort, type PictureFit, type TexturePlace } from './host_port'
 
 export interface PictureShape {

@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react'
-import { onNetworkBack } from './connectivity'
+import { onNetworkBack } from '../host/connectivity'
 import styles from './route_errors.module.css'
 
 interface RouteErrorsProps {

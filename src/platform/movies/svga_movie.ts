@@ -1,5 +1,5 @@
-import { assetUrl, fetchFile } from './asset'
-import { deferred } from './deferred'
+import { assetUrl, fetchFile } from '../asset'
+import { deferred } from '../deferred'
 import type { SvgaMovie } from './svga_worker'
 
 /** A decoder that does not answer is given up after this time, in milliseconds. */
