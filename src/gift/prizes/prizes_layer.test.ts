@@ -45,10 +45,15 @@ it('tells only the newest news, and nobody of their own luck', async () => {
     { tp: 'prize_pop' },
   )
   await vi.advanceTimersByTimeAsync(8000)
-  // The user's own prizes wait for a tap, the newest news for its turn.
+  // The user's own prizes wait for a tap, and the live is left alone before the next news.
   let shown = 0
   for (; dialogs() > 0; shown++) context.navigator.top?.close()
-  expect(shown).toBe(3)
+  expect(shown).toBe(2)
+  await vi.advanceTimersByTimeAsync(25_000)
+  await fake.say(news({ id: 8 }), news({ id: 9 }))
+  expect(dialogs()).toBe(0)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(dialogs()).toBe(1)
 })
 
 it("tells a broadcaster only the newest of their viewers' prizes, with a rest between", async () => {
@@ -61,7 +66,7 @@ it("tells a broadcaster only the newest of their viewers' prizes, with a rest be
   for (let times = 0; times < 200; times++) win()
   expect(navigator.stack).toHaveLength(2)
   navigator.top?.close()
-  await vi.advanceTimersByTimeAsync(9000)
+  await vi.advanceTimersByTimeAsync(29_000)
   expect(navigator.top).toBe(route)
   await vi.advanceTimersByTimeAsync(1000)
   expect(navigator.stack).toHaveLength(2)

@@ -10,10 +10,8 @@ import { PrizeWinBroadcast } from './prize_win_broadcast'
 const NEWS_STAYS = 8000
 /** So long it waits for its turn. */
 const NEWS_WAITS = 10_000
-/** Between the prizes of a broadcaster's viewers: without end, they would leave no live to look at. */
-const REST = 10_000
-/** Who sends hearts with quick taps does not mean the news that comes under the finger. */
-const UNSEEN = 1000
+/** Between two pieces of news, which would else leave no live to look at. */
+const REST = 30_000
 
 interface Waiting {
   show: () => Route | null
@@ -32,25 +30,23 @@ export class PrizesState extends LayerState {
 
   protected override start(): void {
     // One after the other, and never into the middle of something.
-    const next = () => (this.context.isInFront && !this.#isResting ? this.#waiting[0] : undefined)
+    const next = () =>
+      this.context.isInFront ? this.#waiting.find(({ isNews }) => !(isNews && this.#isResting)) : undefined
     this.own(
       reaction(next, first => {
         if (!first) return
-        this.#waiting = this.#waiting.slice(1)
-        this.closeAtEnd(first.show())
+        this.#waiting = this.#waiting.filter(one => one !== first)
+        const dialog = first.show()
+        this.closeAtEnd(dialog)
+        if (first.isNews) this.#restAfter(dialog)
       }),
     )
   }
 
   showReward(reward: PrizeReward): void {
     const build = (route: Route) => <PrizeWinBoard reward={reward} onTap={() => route.close()} />
-    const { isOwn } = this.room
-    const show = () => {
-      const dialog = this.context.openOver(dialogRoute({ build, comesByItself: true }))
-      if (isOwn) this.#restAfter(dialog)
-      return dialog
-    }
-    this.#wait({ show, isNews: isOwn })
+    const show = () => this.context.openOver(dialogRoute({ build, comesByItself: true }))
+    this.#wait({ show, isNews: this.room.isOwn })
   }
 
   #restAfter(dialog: Route | null): void {
@@ -64,7 +60,6 @@ export class PrizesState extends LayerState {
   showNews({ sender, receiver, liveid }: PrizeNews): void {
     if (sender?.id === this.room.ownUid || appLifecycle.isUnseen) return
     const show = () => {
-      let tapsFrom = Number.POSITIVE_INFINITY
       const dialog = this.context.openOver(
         dialogRoute({
           comesByItself: true,
@@ -74,7 +69,6 @@ export class PrizesState extends LayerState {
               winner={sender}
               owner={receiver}
               onTap={() => {
-                if (Date.now() < tapsFrom) return
                 route.close()
                 this.#goTo(liveid)
               }}
@@ -84,7 +78,6 @@ export class PrizesState extends LayerState {
       )
       // A slow phone draws it late.
       this.context.navigator.afterDrawing(() => {
-        tapsFrom = Date.now() + UNSEEN
         this.after(NEWS_STAYS, () => dialog?.close())
       })
       return dialog

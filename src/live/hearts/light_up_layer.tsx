@@ -25,6 +25,7 @@ export const lightUpLayer = layer(LightUpLayerState, {
             type="button"
             className={styles.area}
             data-any-press
+            data-sends
             aria-label="点赞"
             onClick={() => state.sendLike()}
           />

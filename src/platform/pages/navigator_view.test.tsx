@@ -20,7 +20,7 @@ it.each([
     return ground.querySelector('[data-takes-taps]')?.textContent === '在吗'
   }
   await act(async () => root.render(<NavigatorView navigator={navigator} />))
-  expect([await takesTaps(0), await takesTaps(500), await takesTaps(200)]).toEqual(expected)
+  expect([await takesTaps(0), await takesTaps(250), await takesTaps(150)]).toEqual(expected)
   await act(async () => root.unmount())
   vi.useRealTimers()
 })

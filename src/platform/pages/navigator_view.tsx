@@ -8,7 +8,7 @@ import { PageContext } from './page_state'
 import { PageScope } from './page_views'
 import type { Route, RouteMotion } from './route'
 import { RouteErrors } from './route_errors'
-import { useTapGuard } from './tap_guard'
+import { UNSEEN, useTapGuard } from './tap_guard'
 
 const AWAY: Record<RouteMotion, Keyframe> = {
   right: { transform: 'translateX(100%)' },
@@ -19,9 +19,6 @@ const AWAY: Record<RouteMotion, Keyframe> = {
   still: {},
 }
 const HOME: Keyframe = { transform: 'none', opacity: 1 }
-
-/** How long people take to see what came by itself. */
-const SEEN = 600
 
 /** Draws the routes of a navigator, one above the other, and the overlays above all of them. */
 export const NavigatorView = observer(function NavigatorView({ navigator }: { navigator: Navigator }) {
@@ -58,7 +55,7 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
 
 function OverlayView({ comesByItself, children }: { comesByItself: boolean; children: ReactNode }) {
   const [takesTaps, setTakesTaps] = useState(!comesByItself)
-  useEffect(() => afterDrawing(() => setTimeout(() => setTakesTaps(true), SEEN)), [])
+  useEffect(() => afterDrawing(() => setTimeout(() => setTakesTaps(true), UNSEEN)), [])
   return (
     <div className={styles.overlay} data-takes-taps={takesTaps || undefined}>
       {children}

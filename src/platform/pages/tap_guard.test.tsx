@@ -15,6 +15,8 @@ interface Tap {
   /** Since when; else since the tap before. */
   since?: number
   x?: number
+  /** A page comes while the finger is down, with this in its place. */
+  brings?: string
   /** How far it slips. */
   way?: number
   /** A key presses instead. */
@@ -71,6 +73,7 @@ async function tap({
   beside,
   since = now,
   x = 90,
+  brings,
   way = 0,
   byKey,
 }: Tap): Promise<boolean> {
@@ -78,16 +81,20 @@ async function tap({
   document.elementFromPoint = left => buttonOf(beside && left < 90 ? beside : on)
   now = since
   draw()
-  const send = (type: string, timeStamp: number, clientX: number) => {
+  const send = (type: string, timeStamp: number, clientX: number, target = on) => {
     const event = new MouseEvent(type, { bubbles: true, detail: byKey ? 0 : 1, clientX })
     Object.defineProperty(event, 'timeStamp', { value: timeStamp })
-    buttonOf(on)?.dispatchEvent(event)
+    buttonOf(target)?.dispatchEvent(event)
   }
   now = at
   onClick.mockClear()
   if (!byKey) send('pointerdown', at, x)
-  if (!byKey) send('pointerup', until, x + way)
-  if (way === 0) send('click', until, x)
+  if (brings) {
+    await openPage(at + 20)
+    await show(brings)
+  }
+  if (!byKey) send('pointerup', until, x + way, brings)
+  if (way === 0) send('click', until, x, brings)
   return onClick.mock.calls.length > 0
 }
 
@@ -164,6 +171,16 @@ it('answers a dialog that has come after sending', async () => {
   await tap({ at: 5000, on: 'send' })
   await openPage(5100)
   expect(await tap({ at: 5500, on: 'new' })).toBe(true)
+})
+
+it('waits as long where something comes by itself while somebody sends', async () => {
+  await tap({ at: 5000, on: 'send' })
+  await openPage(5200, 'entering', true)
+  expect(await tapAll(row('new', 400, 800, 1150, 1600))).toEqual([false, false, false, true])
+})
+
+it('presses nothing that has come since the finger went down', async () => {
+  expect(await tap({ at: 5000, brings: 'new' })).toBe(false)
 })
 
 it('presses what lies under the finger after a swipe', async () => {

@@ -42,7 +42,8 @@ class TapGuard {
   #last = NO_TAP
   /** The newest page that has come, or has gone and uncovered another one. */
   #change = { at: 0, seenFrom: 0, hasCome: false, isAsked: true }
-  #isStray = false
+  /** What the finger came down on, and when. */
+  #press = { at: 0, control: null as Element | null, isStray: false }
 
   change(hasCome: boolean, comesByItself = false): void {
     const at = performance.now()
@@ -66,25 +67,26 @@ class TapGuard {
   readonly onPointerDownCapture = ({ target, timeStamp: at, clientX: x, clientY: y }: PointerEvent): void => {
     const last = this.#last
     const control = controlOf(target as Element)
-    const { isAsked, at: changedAt, seenFrom } = this.#change
-    const isNear = Math.hypot(last.x - x, last.y - y) < WAY
+    const goesOn = Math.hypot(last.x - x, last.y - y) < WAY && at - last.meantAt < REACTION
     // What nobody has asked for is new to every finger, wherever it was.
-    const goesOn = isNear && at - last.meantAt < REACTION && (isAsked || changedAt < last.at)
-    this.#isStray = goesOn ? this.#hasReplaced(last, control, at) : !isAsked && at < seenFrom
-    const meant = this.#isStray && goesOn ? last : { control: this.#isStray ? null : control, meantAt: at }
-    this.#last = { at, x, y, control: meant.control, meantAt: meant.meantAt }
+    const isNew = !this.#change.isAsked && at < this.#change.seenFrom
+    const isStray = isNew || (goesOn && this.#hasReplaced(last, control, at))
+    this.#press = { at, control, isStray }
+    if (!isStray) this.#last = { at, x, y, control, meantAt: at }
+    else this.#last = goesOn ? { ...last, at, x, y } : { at, x, y, control: null, meantAt: at }
   }
 
   /** Whether the finger hits something else than it means, which has come there too short ago. */
   #hasReplaced(last: Tap, control: Element | null, at: number): boolean {
-    const change = this.#change
+    const { hasCome, isAsked, at: changedAt, seenFrom } = this.#change
     if (control === last.control || control?.hasAttribute('data-any-press')) return false
-    if (sends(control) && sends(last.control) && change.at < last.at) return false
+    if (sends(control) && sends(last.control) && changedAt < last.at) return false
     // What it means is still there: it aims at a neighbour.
     if (last.control && controlAt(last.x, last.y) === last.control) return false
     if (at - last.at < UNSEEN) return true
-    if (change.hasCome && change.at > last.at) return at < change.seenFrom
-    return sends(last.control) && at - last.meantAt < AFTER_SENDING
+    // That is the answer to it.
+    if (hasCome && isAsked && changedAt > last.meantAt) return at < seenFrom
+    return sends(last.control) && at - Math.max(last.meantAt, changedAt) < AFTER_SENDING
   }
 
   /** A finger that moves does not tap. */
@@ -97,12 +99,14 @@ class TapGuard {
 
   /** Else a field would take the focus. */
   readonly onMouseDownCapture = (event: MouseEvent): void => {
-    if (this.#isStray) event.preventDefault()
+    if (this.#press.isStray) event.preventDefault()
   }
 
   readonly onClickCapture = (event: MouseEvent): void => {
+    const { at, control, isStray } = this.#press
+    const hasComeSince = this.#change.at > at && controlOf(event.target as Element) !== control
     // Keys and screen readers know their target.
-    if (!this.#isStray || event.detail === 0) return
+    if (event.detail === 0 || !(isStray || hasComeSince)) return
     event.preventDefault()
     event.stopPropagation()
   }

@@ -33,8 +33,19 @@ export function LongList<Row>(props: LongListProps<Row>) {
   if (!scroller) throw new Error('A LongList belongs inside a ScrollArea')
   const place = useRef<HTMLDivElement>(null)
   const [top, setTop] = useState(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time at which these rows came
-  const since = useMemo(() => performance.now(), [rows])
+  const latest = useRef(rows)
+  const change = useMemo(() => {
+    const before = latest.current
+    latest.current = rows
+    return { before, at: performance.now() }
+  }, [rows])
+  /** When it took the place of another row, if that was the last change. */
+  const replacedAt = (row: Row, place: number) => {
+    const placeBefore = growsUpwards ? place + change.before.length - rows.length : place
+    const before = change.before[placeBefore]
+    const isOther = before !== undefined && rowKey?.(before) !== rowKey?.(row)
+    return isOther ? change.at : Number.NEGATIVE_INFINITY
+  }
   useLayoutEffect(() => {
     const list = place.current
     const area = scroller.current
@@ -60,7 +71,7 @@ export function LongList<Row>(props: LongListProps<Row>) {
         item="li"
       >
         {(row, at) => (
-          <Row key={rowKey?.(row) ?? at} place={at} since={since}>
+          <Row key={rowKey?.(row) ?? at} since={replacedAt(row, at)}>
             {children(row, at)}
           </Row>
         )}
@@ -69,13 +80,11 @@ export function LongList<Row>(props: LongListProps<Row>) {
   )
 }
 
-/** `since`: when the rows last changed. One that comes up by a scroll has been in its place for longer. */
-function Row({ place, since, children }: { place: number; since: number; children: ReactNode }) {
-  const came = useRef({ place, since })
-  if (came.current.place !== place) came.current = { place, since }
+/** `since`: when it came under a finger that may have meant another row. */
+function Row({ since, children }: { since: number; children: ReactNode }) {
   const keepStrayTap = (event: MouseEvent) => {
     // Keys and screen readers know their target.
-    if (event.detail === 0 || event.timeStamp - came.current.since > UNSEEN) return
+    if (event.detail === 0 || event.timeStamp - since > UNSEEN) return
     event.preventDefault()
     event.stopPropagation()
   }
