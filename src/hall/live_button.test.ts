@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { LivePermission } from '../app/session/live_permission'
 import type { PageContext } from '../platform/pages/page_state'
 import { pageRoute } from '../platform/pages/route'
+import { forgetShared, usersOwn } from '../platform/shared'
 import { fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages, startState } from '../testing/fake_page'
 import { logInAs } from '../testing/fake_user'
@@ -23,6 +25,19 @@ it('comes as soon as the service has told, though its first answers were lost', 
   await vi.advanceTimersByTimeAsync(5000)
   expect(state.canLive).toBe(true)
   vi.useRealTimers()
+})
+
+it('keeps its place free until somebody knows, and is there from the beginning at the next start', async () => {
+  fakeHost(fakeServices({ ROOM_LIVE_BUTTON: { dm_error: 0, button: true } }))
+  const first = startState(new LiveButtonState(fakePage('/main')))
+  await usersOwn(LivePermission).restored
+  expect([first.canLive, first.keepsPlace]).toEqual([false, true])
+  await vi.waitFor(() => expect(first.canLive).toBe(true))
+  forgetShared()
+  logInAs()
+  fakeHost(fakeServices({ ROOM_LIVE_BUTTON: null }))
+  const next = startState(new LiveButtonState(fakePage('/main')))
+  await vi.waitFor(() => expect([next.canLive, next.keepsPlace]).toEqual([true, false]))
 })
 
 it.each<[string, object, (page: PageContext) => void, string]>([

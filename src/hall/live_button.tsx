@@ -2,39 +2,52 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { AppRouter } from '../app/router/app_router'
 import { preloadPage } from '../app/router/pages'
+import { LivePermission } from '../app/session/live_permission'
 import { UserManager } from '../app/session/user_manager'
 import { AppEventBus } from '../base/app_event_bus'
 import { HomeTabChangedEvent, UserLoginEvent } from '../base/events'
 import { isStressTest, makeToast } from '../channels/base_channel'
 import { PermissionBridge } from '../channels/permission_bridge'
 import { CertificationNetManager, isCertified } from '../net/account/certification_net_manager'
-import { HomeHallNetManager } from '../net/hall/hall_net_manager'
 import { askUntilHeard, REQUEST_FAILED } from '../net/service_reply'
 import { nativeLogInfo } from '../platform/log'
 import { PageState } from '../platform/pages/page_state'
 import { usePageState } from '../platform/pages/page_views'
-import { shared } from '../platform/shared'
+import { shared, usersOwn } from '../platform/shared'
 import { IconButton } from '../ui/controls/icon_button'
+import styles from './live_button.module.css'
 
 /** Whether the user may go live, and the way there: a verified name, a camera and a microphone. */
 export class LiveButtonState extends PageState {
-  @observable accessor canLive = false
+  /** Its place is free for it until somebody knows: else it would push its neighbours away from under a finger. */
+  @observable accessor keepsPlace = true
+
+  get canLive(): boolean {
+    return usersOwn(LivePermission).mayGoLive
+  }
 
   protected override start(): void {
+    void this.#takePlace()
     if (shared(UserManager).currentUser) void this.loadLivePermission()
     this.on(AppEventBus, UserLoginEvent, () => void this.loadLivePermission())
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
+      void this.#takePlace()
       if (tabKey === 'live') void this.loadLivePermission()
     })
   }
 
+  readonly #takePlace = this.latest(async wait => {
+    const permission = usersOwn(LivePermission)
+    await wait(permission.restored)
+    this.keepsPlace = !permission.isKnown
+  })
+
   readonly loadLivePermission = this.latest(async wait => {
-    const reply = await askUntilHeard(wait, () => HomeHallNetManager.loadLivePermission(this.context))
+    const reply = await askUntilHeard(wait, () => usersOwn(LivePermission).load(this.context))
     if (!reply.accepted) {
       nativeLogInfo(`livebutton loadLivePermission failed ${reply.code} ${reply.message}`)
       return
     }
-    this.canLive = reply.record.button ?? false
     nativeLogInfo(`livebutton loadLivePermission canLive? ${this.canLive}`)
   })
 
@@ -72,7 +85,7 @@ export class LiveButtonState extends PageState {
 /** The way to the own live, for those who may go live. */
 export const LiveButton = observer(function LiveButton() {
   const state = usePageState(parent => new LiveButtonState(parent))
-  if (!state.canLive) return null
+  if (!state.canLive) return state.keepsPlace && <span className={styles.place} />
   return (
     <IconButton
       icon="start_live_button"

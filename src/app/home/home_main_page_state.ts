@@ -9,6 +9,7 @@ import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { AppContextHolder, CurrentTabHolder } from '../router/app_context_holder'
+import { InviteBanners } from '../router/invite_banners'
 import { LiveCloser } from '../session/live_closer'
 import { MessageController } from '../session/message_controller'
 import { OwnProfile } from '../session/own_profile'
@@ -34,7 +35,10 @@ export class HomeMainPageState extends PageState {
     nativeLogInfo('lorvan == HomeMainPageState init')
     this.context.route.part = this.shownTab
     LoginBridge.notifyLogin()
-    if (shared(UserManager).hasPositiveUid()) void this.#loadProfile()
+    if (shared(UserManager).hasPositiveUid()) {
+      void this.#loadProfile()
+      void usersOwn(InviteBanners).load()
+    }
     void usersOwn(LiveCloser).closeForgotten()
     this.reloadConversations()
     const load = () => import('./startup_popups')

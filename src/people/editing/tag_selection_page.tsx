@@ -40,7 +40,7 @@ const ChosenTags = observer(function ChosenTags({ state }: PartProps) {
         </span>
       }
     >
-      <div className={styles.chips}>
+      <div className={styles.selection}>
         {workingTags.map(name => (
           <span key={name} className={styles.chosen}>
             <TagChip name={name} isChosen />

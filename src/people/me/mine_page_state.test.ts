@@ -74,7 +74,7 @@ it('shows what it knows, keeps it when nothing comes, and loads when the network
   window.dispatchEvent(new Event('online'))
   await pass()
   const whole = ['新名字', 12, 4, 9, 3_000_000_000, true]
-  expect([shown(), mine.banners]).toEqual([whole, [banner]])
+  expect(shown()).toEqual(whole)
   answer({
     ...failing,
     USER_RANK_MGET: { dm_error: 0, ranks: [] },
@@ -82,7 +82,15 @@ it('shows what it knows, keeps it when nothing comes, and loads when the network
   })
   mine.loadAll()
   await pass()
-  expect([shown(), mine.banners]).toEqual([whole, [banner]])
+  expect(shown()).toEqual(whole)
+})
+
+it('lets no banner push the menu away while somebody looks at it', async () => {
+  await open()
+  expect(mine.banners).toEqual([])
+  AppEventBus.fire(new HomeTabChangedEvent('live'))
+  await pass()
+  expect(mine.banners).toEqual([banner])
 })
 
 it('loads what an event has changed', async () => {

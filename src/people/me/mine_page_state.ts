@@ -1,8 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
-import { type Banner, bannersOf, openBanner } from '../../app/router/banner'
+import { openBanner } from '../../app/router/banner'
+import { InviteBanners } from '../../app/router/invite_banners'
 import { openServicePage } from '../../app/router/web_page'
 import { AnchorApplyStore } from '../../app/session/anchor_apply_store'
+import { LivePermission } from '../../app/session/live_permission'
 import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { Wallet } from '../../app/session/wallet'
@@ -10,7 +12,6 @@ import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
 import { FollowChangeEvent, HomeTabChangedEvent, RefreshEvent } from '../../base/events'
 import type { UserInfoModel } from '../../models/user_info_model'
-import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import type { RelationCounts } from '../../net/people/relation_counts_response'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { onNetworkBack } from '../../platform/host/connectivity'
@@ -20,16 +21,13 @@ import { showToast } from '../../ui/dialogs/toast'
 
 /** The host learns of a login when the home page opens, and may have asked for the first profile without its session. */
 const HOST_KNOWS_LOGIN = 300
-/** The place of the carousel on this page, among those that invite the user to something. */
-const BANNER_PLACE = 100
 
 /** The user's own corner. What a load does not bring stays as it was. */
 export class MinePageState extends PageState {
   @observableRef accessor #counts: RelationCounts | null = null
   @observable accessor level: number | null = null
-  /** The user may go live. */
-  @observable accessor isAnchor = false
-  @observableRef accessor banners: Banner[] = []
+  /** Those that had come when the page was opened: a later one would push away what a finger is about to tap. */
+  @observableRef accessor banners = usersOwn(InviteBanners).banners
 
   get user(): UserInfoModel | null {
     return shared(UserManager).currentUser
@@ -38,6 +36,10 @@ export class MinePageState extends PageState {
   /** Diamonds; null until they are known. */
   get balance(): number | null {
     return usersOwn(Wallet).gold
+  }
+
+  get isAnchor(): boolean {
+    return usersOwn(LivePermission).mayGoLive
   }
 
   get followingCount(): number {
@@ -55,7 +57,10 @@ export class MinePageState extends PageState {
       void this.loadRelationCounts()
     })
     this.own(onNetworkBack(this.loadAll))
-    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => tabKey === 'mine' && this.loadAll())
+    this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
+      this.banners = usersOwn(InviteBanners).banners
+      if (tabKey === 'mine') this.loadAll()
+    })
     this.on(AppEventBus, FollowChangeEvent, () => void this.loadRelationCounts())
     this.on(AppEventBus, RefreshEvent, ({ code }) => {
       if (code === RefreshEvent.mine) this.loadAll()
@@ -69,8 +74,8 @@ export class MinePageState extends PageState {
     void this.loadLevel()
     void this.loadRelationCounts()
     void usersOwn(Wallet).load(this.context)
-    void this.loadLivePermission()
-    void this.loadBanners()
+    void usersOwn(LivePermission).load(this.context)
+    void usersOwn(InviteBanners).load()
   }
 
   readonly refreshUserInfo = async (): Promise<void> => {
@@ -87,17 +92,6 @@ export class MinePageState extends PageState {
     if (!this.user) return
     const reply = await wait(UserNetManager.loadRelationCounts(this.user.id, this.context))
     if (reply.accepted) this.#counts = reply.record.data?.[0] ?? this.#counts
-  })
-
-  readonly loadLivePermission = this.latest(async wait => {
-    const reply = await wait(HomeHallNetManager.loadLivePermission(this.context))
-    if (reply.accepted) this.isAnchor = reply.record.button ?? false
-  })
-
-  readonly loadBanners = this.latest(async wait => {
-    const carousel = await wait(UserNetManager.loadInviteBanner())
-    const banners = carousel?.pos === BANNER_PLACE ? bannersOf(carousel) : []
-    if (banners.length > 0) this.banners = banners
   })
 
   readonly openOwnProfile = (): void => {
@@ -139,10 +133,9 @@ export class MinePageState extends PageState {
   readonly openBecomeAnchor = this.once(async wait => {
     const store = usersOwn(AnchorApplyStore)
     const isStillHere = this.context.markPlace()
-    const permission = HomeHallNetManager.loadLivePermission(this.context)
+    const permission = usersOwn(LivePermission).load(this.context)
     const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
     if (!allowed.accepted) return showToast(allowed.text, this.context)
-    this.isAnchor = allowed.record.button ?? false
     if (!(await wait(isStillHere()))) return
     if (this.isAnchor) this.openAnchorCenter()
     else if (application.accepted)

@@ -24,10 +24,10 @@ export const ProfileSummary = observer(function ProfileSummary({ state }: { stat
       )}
       <p className={styles.counts}>
         <span>
-          <b>{card.followersText}</b>粉丝
+          <b>{user ? card.followersText : '--'}</b>粉丝
         </span>
         <span>
-          <b>{card.consumeText}</b>送出钻石
+          <b>{user ? card.consumeText : '--'}</b>送出钻石
         </span>
       </p>
     </div>

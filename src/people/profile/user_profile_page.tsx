@@ -40,7 +40,7 @@ export const UserProfilePage = observer(function UserProfilePage(props: PageValu
           <div className={styles.content} aria-busy={!state.user}>
             <ProfileSummary state={state} />
             <ProfileMediaGrid state={state} />
-            <ProfileInfo state={state} />
+            {state.user && <ProfileInfo state={state} />}
           </div>
         )}
       </ScrollArea>

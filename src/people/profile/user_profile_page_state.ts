@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
+import { LivePermission } from '../../app/session/live_permission'
 import { OwnAlbum } from '../../app/session/own_album'
 import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
@@ -12,7 +13,6 @@ import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_ite
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
 import { isDeletedAccount, nameOf, type UserInfoModel } from '../../models/user_info_model'
-import { HomeHallNetManager } from '../../net/hall/hall_net_manager'
 import { UserNetManager } from '../../net/people/user_net_manager'
 import { askUntilHeard, type ServiceFailure, textWithCode } from '../../net/service_reply'
 import { onNetworkBack } from '../../platform/host/connectivity'
@@ -42,8 +42,6 @@ export class UserProfilePageState extends PageState {
   @observable accessor unanswered = false
   @observable accessor isCancelled = false
   @observableRef accessor liveInfo: LiveInfo | null = null
-  /** The current user may go live. */
-  @observable accessor canGoLive = false
   @observable accessor showGuide = false
 
   constructor(
@@ -71,6 +69,11 @@ export class UserProfilePageState extends PageState {
 
   get card(): UserCardData {
     return new UserCardData(this.user)
+  }
+
+  /** The current user may. */
+  get canGoLive(): boolean {
+    return usersOwn(LivePermission).mayGoLive
   }
 
   get profileMediaList(): AlbumMediaItem[] {
@@ -148,10 +151,8 @@ export class UserProfilePageState extends PageState {
   })
 
   readonly loadLivePermission = this.latest(async wait => {
-    const reply = await askUntilHeard(wait, () => HomeHallNetManager.loadLivePermission(this.context))
-    if (!reply.accepted) return
-    this.canGoLive = reply.record.button ?? false
-    if (!this.isSelf || !this.canGoLive) return
+    const reply = await askUntilHeard(wait, () => usersOwn(LivePermission).load(this.context))
+    if (!reply.accepted || !this.isSelf || !this.canGoLive) return
     this.after(GUIDE_BEGINS, () => void this.#beginGuide())
     this.after(GUIDE_ENDS, () => {
       this.showGuide = false
