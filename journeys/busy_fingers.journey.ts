@@ -41,6 +41,18 @@ it('give and write once, and stay in the room, where the page goes under a calm 
   expect([await given(phone), await phone.host('count', 'leaveRoom')]).toEqual([1, 0])
 })
 
+it('stay in the room when news of a great prize comes under their hearts', async () => {
+  const phone = await watch()
+  await phone.tap('点赞')
+  const hearts = phone.tapOn('点赞', { times: 6, gap: 260 })
+  await phone.page.waitForTimeout(1500)
+  await phone.host('room', 'winner')
+  await hearts
+  await phone.see('的直播间中得超大奖')
+  await phone.unseen('的直播间中得超大奖')
+  expect(await phone.host('count', 'leaveRoom')).toBe(0)
+})
+
 it('are heard with each tap on what stays', async () => {
   const phone = await watch()
   await phone.tap('礼物')
