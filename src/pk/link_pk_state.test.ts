@@ -73,6 +73,16 @@ it('knows how far a PK has come while the app rested', async () => {
   expect(now()).toEqual(['link', 52])
 })
 
+it.each([
+  ['as a penalty that goes on', 82_000, ['penalty', 8]],
+  ['as a penalty that is over', 95_000, ['link', 5]],
+])('takes an end that waited for the app to come back %s', async (_, away, then) => {
+  await fake.say(pk)
+  vi.setSystemTime(Date.now() + away)
+  await fake.say({ tp: 'pk_end' }, { tp: 'pk_end_res', win_uid: 1 })
+  expect(now()).toEqual(then)
+})
+
 it('shows whoever comes late the time that is left', async () => {
   await fake.say({ ...pk, tp: 'join_pk_room', countdown: 0, penalty_time: null })
   expect(now()).toEqual(['penalty', 120])

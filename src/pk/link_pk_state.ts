@@ -68,6 +68,8 @@ export class LinkPkState extends LayerState {
   /** Where the other one's picture comes from. A link has its own, which goes with it. */
   @observableRef accessor peer: StreamPlayerState | null = null
   #stream = ''
+  /** Brings the phase up to the present. */
+  #count = () => {}
   #stopClock = () => {}
 
   get isInLinkOrPk(): boolean {
@@ -164,8 +166,14 @@ export class LinkPkState extends LayerState {
     this.#enter('pk', seconds, end => this.#startPenalty(end), since)
   }
 
+  get #isFighting(): boolean {
+    return this.phase === 'pk' || this.phase === 'intro'
+  }
+
   #endFight(): void {
-    if (this.phase === 'pk' || this.phase === 'intro') this.#startPenalty()
+    // An app that has rested may hear of the end before its clock has gone on: the penalty began when the time was up.
+    if (this.#isFighting) this.#count()
+    if (this.#isFighting) this.#startPenalty()
   }
 
   #startPenalty(since?: number): void {
@@ -184,15 +192,15 @@ export class LinkPkState extends LayerState {
    */
   #enter(phase: LinkPhase, seconds = 0, onEnd?: (end: number) => void, since = Date.now()): void {
     const length = Math.max(0, seconds)
-    const count = () => {
+    this.#count = () => {
       const passed = Math.round((Date.now() - since) / 1000)
       this.seconds = onEnd ? Math.max(0, length - passed) : passed
       if (passed >= length) onEnd?.(since + length * 1000)
     }
     this.#stopClock()
     this.phase = phase
-    this.#stopClock = this.every(1000, count)
-    count()
+    this.#stopClock = this.every(1000, this.#count)
+    this.#count()
   }
 
   #clearScores(): void {
