@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
 import type { LinkInviteMessage } from '../../net/pk/link_pk_messages'
+import { appLifecycle } from '../../platform/host/app_lifecycle'
 import { PageState } from '../../platform/pages/page_state'
 import { dialogRoute, type Route } from '../../platform/pages/route'
 import type { LinkPkState } from '../link_pk_state'
@@ -42,13 +43,16 @@ export class Invitations extends PageState {
     // It comes late: its link has begun.
     if (invite.tp === 'link_invite' && invite.link_id && invite.link_id === message?.linkid) return
     if (this.#waiting.some(one => isSame(one, invite))) return
-    // Whoever asks for something else no longer wants what they asked for before.
+    // Whoever asks for something else no longer wants what they asked for before. While nobody is there to answer, each
+    // invitation takes the place of all before it: they have given up.
+    const { isUnseen } = appLifecycle
+    this.#waiting = isUnseen ? [] : this.#waiting.filter(({ u }) => u?.id !== uid)
     const shown = this.#dialog?.alive ? this.#shown : null
-    if (shown && shown.message.u?.id === uid) {
+    if (shown && (isUnseen || shown.message.u?.id === uid)) {
       shown.message = invite
       return
     }
-    this.#waiting = [...this.#waiting.filter(({ u }) => u?.id !== uid), invite]
+    this.#waiting = [...this.#waiting, invite]
     this.#showNext()
   }
 

@@ -24,7 +24,7 @@ type Answer = 'accept' | 'refuse'
 /** How long the room may take to tell of a link when the platform's answer got lost. */
 const LINK_BEGINS = 2000
 
-class InviteAnswerState extends PageState {
+export class InviteAnswerState extends PageState {
   @observable accessor answer: Answer | null = null
 
   constructor(
@@ -34,7 +34,7 @@ class InviteAnswerState extends PageState {
     super(parent)
   }
 
-  /** The dialog goes when the platform has taken the answer: with true when it was accepted. */
+  /** The dialog goes when the platform has answered: with true when the invitation was accepted. */
   readonly respond = this.once(async (wait, answer: Answer) => {
     const { context } = this
     const { liveId, invitation } = this.props
@@ -49,6 +49,8 @@ class InviteAnswerState extends PageState {
     // What was accepted all the same begins, and takes the dialog away.
     if (!reply.answered) await wait(pause(LINK_BEGINS))
     tellFailure(reply, context)
+    // It has gone by: a second tap would be refused like the first.
+    if (reply.answered) context.route.close()
   })
 }
 

@@ -8,12 +8,12 @@ import { PageContext } from '../../platform/pages/page_state'
 import { settingsStore } from '../../platform/storage/settings_store'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { FakeLiveRoom } from '../../testing/fake_live_room'
-import { fakePage, shownToast } from '../../testing/fake_page'
+import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { linkPkLayer } from '../link_pk_layer'
 import type { Invitation } from './invitations'
-import { PkInLinkInviteDialog } from './invite_dialogs'
+import { InviteAnswerState, PkInLinkInviteDialog } from './invite_dialogs'
 import { linkInviteLayer } from './link_invite_layer'
 import { LinkInviteState } from './link_invite_state'
 import { RandomMatchPanelState } from './random_match_panel'
@@ -94,6 +94,36 @@ describe('invitations', () => {
     expect(asked()).toBeNull()
     await pass(15_000)
     expect(asked()).toEqual([3, false])
+  })
+
+  it('that came while nobody was there leave the newest alone', async () => {
+    await say(ask(3), ask(4))
+    appLifecycle.change('paused')
+    for (const id of [5, 6, 7, 8]) await say(ask(id))
+    appLifecycle.change('resumed')
+    expect(asked()).toEqual([8, false])
+    await pass(1000)
+    await say(ask(9))
+    await answer(false)
+    expect(asked()).toEqual([9, false])
+    await answer(false)
+    expect(asked()).toBeNull()
+  })
+
+  it.each([
+    ['has gone by', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [4, false]],
+    ['can be answered again', null, 2000, '未知异常', [3, false]],
+  ])('offer themselves only while they hold: one %s', async (_, reply, patience, told, then) => {
+    host.answer(fakeServices({ LIVE_PK_RESPONSE: reply }))
+    await say(ask(3), ask(4))
+    const { navigator } = room.context
+    const dialog = new PageContext(navigator, navigator.top as never)
+    const invitation = { message: ask(3) } as never
+    const state = startState(new InviteAnswerState(dialog, { invitation, liveId: 'live7' }))
+    void state.respond('accept')
+    await pass(patience)
+    expect([shownToast(dialog), asked()]).toEqual([told, then])
+    state.end()
   })
 
   it('leave room for the link that has been accepted', async () => {
