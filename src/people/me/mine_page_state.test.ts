@@ -33,6 +33,7 @@ const asked = () => {
 }
 const open = async () => {
   mine = startState(new MinePageState(fakePage('/main')))
+  mine.context.route.part = 'mine'
   await pass(300)
 }
 const shown = () => [
@@ -110,7 +111,7 @@ it('loads what an event has changed', async () => {
   expect(await loads(new HomeTabChangedEvent('live'))).toEqual([])
 })
 
-it('counts anew when a list of people has been closed', async () => {
+it('counts anew when a list of people has been closed, where the user may have been in a room and risen', async () => {
   fakePages('relations')
   await open()
   asked()
@@ -119,7 +120,7 @@ it('counts anew when a list of people has been closed', async () => {
   expect(asked()).toEqual([])
   mine.context.navigator.top?.close()
   await pass()
-  expect(asked()).toEqual(['USER_RELATION_NUMRELATIONS'])
+  expect(asked()).toEqual(['USER_RANK_MGET', 'USER_RELATION_NUMRELATIONS'])
 })
 
 it.each([

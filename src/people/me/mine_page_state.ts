@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { AppRouter } from '../../app/router/app_router'
 import { openBanner } from '../../app/router/banner'
 import { InviteBanners } from '../../app/router/invite_banners'
@@ -57,6 +57,13 @@ export class MinePageState extends PageState {
       void this.loadRelationCounts()
     })
     this.own(onNetworkBack(this.loadAll))
+    // In a room or the wallet that was opened from here the level may have risen.
+    this.own(
+      reaction(
+        () => this.context.isCovered,
+        isCovered => !isCovered && this.context.route.part === 'mine' && void this.loadLevel(),
+      ),
+    )
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
       this.banners = usersOwn(InviteBanners).banners
       if (tabKey === 'mine') this.loadAll()
@@ -112,10 +119,9 @@ export class MinePageState extends PageState {
     AppRouter.openPage(this.context, 'noble')
   }
 
-  readonly openWallet = async (): Promise<void> => {
+  readonly openWallet = (): void => {
     this.#trackRecharge()
-    await AppRouter.visitPage(this.context, 'wallet')
-    void this.loadLevel()
+    AppRouter.openPage(this.context, 'wallet')
   }
 
   readonly openLevelPage = (): Promise<void> => openServicePage(this.context, 'H5_MY_LEVEL')
