@@ -19,10 +19,14 @@ export class NoticesState extends LayerState {
   #kickNoticeEnabled = true
   #shown: Route | null = null
   #lastNotice: Promise<unknown> = Promise.resolve()
+  #withdrawMute = () => {}
 
   override readonly events: EventTakers = {
     's.cf': () => this.showMutedNotice(),
-    's.dcf': () => showToast('你已被解除禁言', this.context, alternateToastPosition),
+    's.dcf': () => {
+      this.#withdrawMute()
+      showToast('你已被解除禁言', this.context, alternateToastPosition)
+    },
     's.d': ({ c }) => this.#onKickFromRoom(c || '你已被踢出直播间'),
     'c.jr': ({ b, c }) => this.#onJoinAnswer(b?.err ?? 0, c),
   }
@@ -34,16 +38,25 @@ export class NoticesState extends LayerState {
     },
   }
 
+  /** In the place of an older one that is still unread. */
   showMutedNotice(): void {
-    this.#tell('你已被禁言', { buttonTexts: ['确定'] })
+    this.#withdrawMute()
+    this.#withdrawMute = this.#tell('你已被禁言', { buttonTexts: ['确定'] })
   }
 
-  #tell(text: string, options: ConfirmDialogOptions): void {
+  /** Gives a function that takes the notice back. */
+  #tell(text: string, options: ConfirmDialogOptions): () => void {
+    let isDue = true
+    let dialog: Route | null = null
     this.#lastNotice = this.#lastNotice.then(() => {
-      if (!this.alive) return
-      this.#shown = showConfirmDialog(this.context, text, { ...options, comesByItself: true })
-      return this.#shown?.closed
+      if (!this.alive || !isDue) return
+      dialog = this.#shown = showConfirmDialog(this.context, text, { ...options, comesByItself: true })
+      return dialog?.closed
     })
+    return () => {
+      isDue = false
+      dialog?.close()
+    }
   }
 
   #onJoinAnswer(error: number, reason: string | null): void {

@@ -7,7 +7,7 @@ import { newRecord } from '../models/record'
 import { RoomInfo, roomInfoForRoomId } from '../models/room_info'
 import { appLifecycle } from '../platform/host/app_lifecycle'
 import { PageContext } from '../platform/pages/page_state'
-import { pageRoute } from '../platform/pages/route'
+import { pageRoute, type Route } from '../platform/pages/route'
 import { shared } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
 import { fakePage, fakePages } from '../testing/fake_page'
@@ -235,19 +235,27 @@ describe('in a room', () => {
     expect([navigator.stack.length, navigator.overlays.length]).toEqual([1, 1])
   })
 
-  it('shows one notice after the other', async () => {
+  it('shows one notice after the other, and that the viewer is muted only while that is so', async () => {
     visit(0)
     openPage(0)
     await settle()
     const { navigator } = action.context
-    for (const ms of [undefined, undefined, [{ tp: 'pp', c: '请文明发言' }]])
-      await say({ b: { ev: ms ? 's.m' : 's.cf' }, ms })
-    for (const left of [2, 1, 0]) {
-      expect(navigator.stack).toHaveLength(3)
-      navigator.top?.close()
-      await vi.advanceTimersByTimeAsync(0)
-      expect(navigator.stack).toHaveLength(left ? 3 : 2)
+    const [muted, letOff] = ['s.cf', 's.dcf'].map(ev => ({ b: { ev } })) as [object, object]
+    const warned = (c: string) => ({ b: { ev: 's.m' }, ms: [{ tp: 'pp', c }] })
+    /** What is told, until there is nothing left. */
+    const told = async (...messages: object[]) => {
+      for (const message of messages) await say(message)
+      const texts: string[] = []
+      for (; navigator.stack.length > 2; await vi.advanceTimersByTimeAsync(0)) {
+        const notice = navigator.top as Route
+        texts.push((notice.options.build(notice) as { props: { content: string } }).props.content)
+        notice.close()
+      }
+      return texts
     }
+    expect(await told(muted, warned('一'), warned('二'), muted)).toEqual(['一', '二', '你已被禁言'])
+    expect(await told(...Array(20).fill([muted, letOff]).flat(), muted)).toEqual(['你已被禁言'])
+    expect(await told(warned('一'), muted, letOff)).toEqual(['一'])
   })
 
   it('is the watched one until it is left, and tells how long the viewer stays', async () => {
