@@ -17,7 +17,7 @@ it('follows somebody who was found, who then counts one more fan and is followed
   await phone.see('已关注')
 })
 
-it('unfollows in the list, looks in on somebody who is live, and comes back to the same place', async () => {
+it('unfollows in the list, looks in on somebody until they are no longer live, and comes back to the same place', async () => {
   const phone = await Phone.open('?user=1001&fans=600')
   await phone.openTab('我的')
   const followings = phone.inFront(phone.app.getByRole('button', { name: /^\d+\s*关注$/ }))
@@ -34,6 +34,13 @@ it('unfollows in the list, looks in on somebody who is live, and comes back to t
   await phone.tap(live)
   await phone.tap('离开直播间')
   await expect.poll(() => live.boundingBox()).toEqual(place)
+  const name = (await live.getAttribute('aria-label'))?.replace('，直播中', '的头像') ?? ''
+  await phone.tap(live)
+  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(2)
+  await phone.host('room', 'over')
+  await phone.see('直播已结束')
+  await phone.page.keyboard.press('Escape')
+  await phone.placeOf(name)
   await phone.tap('返回')
   await expect.poll(count).toBe(before - 1)
 })

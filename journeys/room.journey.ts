@@ -203,5 +203,8 @@ describe('a live room', () => {
     await phone.see('直播已结束')
     await phone.tap('返回首页')
     await phone.seeTab('直播')
+    // It knows that, too.
+    await phone.inFront(phone.app.getByRole('button', { name: /的直播间$/ })).waitFor()
+    expect(await phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).count()).toBe(0)
   })
 })

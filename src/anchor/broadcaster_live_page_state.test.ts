@@ -2,6 +2,8 @@ import type { ReactElement } from 'react'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
 import { LiveCloser } from '../app/session/live_closer'
+import { AppEventBus } from '../base/app_event_bus'
+import { LiveEndedEvent } from '../base/events'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
 import { appLifecycle } from '../platform/host/app_lifecycle'
@@ -56,8 +58,11 @@ it('goes live once, and shows what it has brought', async () => {
     { id: 0, stream: prepared.publish_addr, slot_id: 3 },
   ])
   expect(shared(CurrentRoom).broadcastRoom?.id).toBe('live7')
+  const ended = vi.fn()
+  page.on(AppEventBus, LiveEndedEvent, ended)
   void page.stopLive()
   await vi.advanceTimersByTimeAsync(0)
+  expect(ended.mock.calls).toEqual([[new LiveEndedEvent(1001, 'live7')]])
   const { navigator } = page.context
   expect([navigator.top?.name, stops(), host.argsOf('releasePusher')]).toEqual([
     'liveEnd',

@@ -6,6 +6,8 @@ import { OwnProfile } from '../app/session/own_profile'
 import { ShareService } from '../app/session/share_service'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
+import { AppEventBus } from '../base/app_event_bus'
+import { LiveEndedEvent } from '../base/events'
 import { makeToast } from '../channels/base_channel'
 import { type DeviceLocation, LocationBridge } from '../channels/location_bridge'
 import type { ShareTarget } from '../channels/share_channel'
@@ -315,6 +317,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     this.#mayBeOpen = false
     await this.#opening
     await usersOwn(LiveCloser).stop(liveId)
+    AppEventBus.fire(new LiveEndedEvent(this.ownUid, liveId))
   }
 
   onLiveEnded(): void {

@@ -33,6 +33,15 @@ export class RoomSwitchEvent {
   ) {}
 }
 
+/** Somebody's live is over: nobody offers it any more. */
+export class LiveEndedEvent {
+  constructor(
+    readonly uid: number,
+    /** Null where only this is known: they are not live. */
+    readonly liveId: string | null,
+  ) {}
+}
+
 /** `ended` ends a running hold and leaves the button; `hidden` hides it. */
 export class GiftViewEvent {
   static readonly ended = 0

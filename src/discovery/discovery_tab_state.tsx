@@ -1,6 +1,7 @@
 import { autorun, compareShallow, compareStructural, observable, reaction, when } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
 import { preloadPage } from '../app/router/pages'
+import { forgetEndedLives } from '../app/session/ended_lives'
 import { UserManager } from '../app/session/user_manager'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
@@ -93,6 +94,11 @@ export class DiscoveryTabState extends PageState {
       }),
     )
     this.own(new ScrollHelper(this.pager, null, { onScrollStop: this.#reportSeen }).release)
+    forgetEndedLives(
+      this.list,
+      ({ live_id }) => live_id,
+      person => ({ ...person, live_id: null }),
+    )
     void this.list.load()
     // Decoded once for all cards, and there before the first heart is tapped.
     const like = new SvgaPlayer()

@@ -1,5 +1,6 @@
 import { computed, observable, reaction } from 'mobx'
 import { AppRouter } from '../app/router/app_router'
+import { forgetEndedLives } from '../app/session/ended_lives'
 import { AppEventBus } from '../base/app_event_bus'
 import { HomeTabChangedEvent } from '../base/events'
 import { present } from '../models/record'
@@ -45,6 +46,11 @@ export abstract class LiveListState extends PageState {
   protected added(_lives: readonly LiveEntry[]): void {}
 
   protected override start(): void {
+    forgetEndedLives(
+      this.list,
+      ({ info }) => info.room_id,
+      () => null,
+    )
     this.on(AppEventBus, HomeTabChangedEvent, event => {
       this.#homeTab = event.tabKey
     })

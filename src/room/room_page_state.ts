@@ -4,7 +4,7 @@ import { CurrentRoom } from '../app/session/current_room'
 import { setFollow } from '../app/session/follow'
 import { AnalyticsTracker } from '../base/analytics_tracker'
 import { AppEventBus } from '../base/app_event_bus'
-import { GiftViewEvent } from '../base/events'
+import { GiftViewEvent, LiveEndedEvent } from '../base/events'
 import { StreamPlugin } from '../channels/stream_plugin'
 import { isOver, LiveRoom, type Shelf } from '../live/live_room'
 import { RoomVideoState } from '../live/video/video_layer'
@@ -204,6 +204,7 @@ export class RoomPageState extends LiveRoom {
   onLiveEnded(): void {
     this.liveEnded = true
     this.suspend()
+    AppEventBus.fire(new LiveEndedEvent(this.hostUid, this.liveId))
   }
 
   /** Leaves the room while its page stays: the live is over, or another room has opened above it. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
 import { AppEventBus } from '../base/app_event_bus'
-import { RoomSwitchEvent } from '../base/events'
+import { LiveEndedEvent, RoomSwitchEvent } from '../base/events'
 import { noticesLayer } from '../live/notices'
 import { newRecord } from '../models/record'
 import { RoomInfo, roomInfoForRoomId } from '../models/room_info'
@@ -178,8 +178,10 @@ describe('in a room', () => {
     const page = openPage(0)
     await settle()
     expect(page.liveEnded).toBe(false)
+    const told = vi.fn()
+    page.on(AppEventBus, LiveEndedEvent, told)
     await say({ b: { ev: 's.m' }, ms: [{ tp: 'end' }] })
-    expect(page.liveEnded).toBe(true)
+    expect([page.liveEnded, told.mock.calls]).toEqual([true, [[new LiveEndedEvent(1, 'live1')]]])
     // Other rooms open above this one: it must be left by then, and half a swipe must not enter it again.
     openPage(1).end()
     await settle()

@@ -1,4 +1,5 @@
 import { AppRouter } from '../../app/router/app_router'
+import { forgetEndedLives } from '../../app/session/ended_lives'
 import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
 import { HoneyFriendBoughtEvent } from '../../base/events'
@@ -19,6 +20,11 @@ export class MyHoneyFriendsPageState extends PageState {
   protected override start(): void {
     void this.list.load()
     this.on(AppEventBus, HoneyFriendBoughtEvent, this.updateExpiry)
+    forgetEndedLives(
+      this.list,
+      ({ liveid }) => liveid,
+      row => ({ ...row, liveid: '' }),
+    )
   }
 
   readonly renew = ({ uid }: HoneyFriendFollowItem): void =>

@@ -3,6 +3,8 @@ import { AppRouter } from '../../app/router/app_router'
 import type { PageValues } from '../../app/router/pages'
 import { CurrentRoom } from '../../app/session/current_room'
 import { tellFollow } from '../../app/session/follow'
+import { AppEventBus } from '../../base/app_event_bus'
+import { LiveEndedEvent } from '../../base/events'
 import { newRecord } from '../../models/record'
 import { RoomInfo } from '../../models/room_info'
 import { deferred } from '../../platform/deferred'
@@ -154,6 +156,21 @@ it('leads to the live of another user, unless the viewer is there already or liv
   answer({ HALL_PUBLISH_NOW: refusal })
   await pass(5000)
   expect(profile.isLive).toBe(false)
+})
+
+it('leads to no live that has been seen to its end, whatever an older answer says', async () => {
+  await open()
+  const older = deferred<object>()
+  answer({ HALL_PUBLISH_NOW: () => older.promise })
+  void profile.loadLiveNow()
+  const told = vi.fn()
+  profile.on(AppEventBus, LiveEndedEvent, told)
+  answer({ HALL_PUBLISH_NOW: { dm_error: 0, live: null } })
+  AppEventBus.fire(new LiveEndedEvent(7, 'a0'))
+  AppEventBus.fire(new LiveEndedEvent(7, 'a1'))
+  older.resolve({ dm_error: 0, live: { id: 'a1' } })
+  await pass()
+  expect([profile.isLive, told.mock.lastCall]).toEqual([false, [new LiveEndedEvent(7, null)]])
 })
 
 it('is full at once on the own profile, and guides to the private album once', async () => {

@@ -8,7 +8,7 @@ import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
 import { AnalyticsTracker } from '../../base/analytics_tracker'
 import { AppEventBus } from '../../base/app_event_bus'
-import { FollowChangeEvent, HoneyFriendBoughtEvent } from '../../base/events'
+import { FollowChangeEvent, HoneyFriendBoughtEvent, LiveEndedEvent } from '../../base/events'
 import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
 import type { LiveInfo } from '../../models/live_info'
 import { UserCardData } from '../../models/user_card_data'
@@ -95,6 +95,7 @@ export class UserProfilePageState extends PageState {
     this.load()
     this.on(AppEventBus, FollowChangeEvent, event => this.#countFollow(event))
     this.on(AppEventBus, HoneyFriendBoughtEvent, ({ uid }) => uid === this.uid && void this.loadUserInfo())
+    this.on(AppEventBus, LiveEndedEvent, event => this.#forgetLive(event))
     this.own(onNetworkBack(this.load))
     const { source } = this.options
     if (this.isSelf || source === undefined) return
@@ -144,7 +145,15 @@ export class UserProfilePageState extends PageState {
     // Until there is an answer, a live that was there goes on.
     if (!reply.accepted && !reply.answered) reply = await askUntilHeard(wait, ask)
     this.liveInfo = reply.accepted ? reply.record.live : null
+    if (reply.accepted && !this.liveInfo?.id) AppEventBus.fire(new LiveEndedEvent(this.uid, null))
   })
+
+  #forgetLive({ uid, liveId }: LiveEndedEvent): void {
+    if (uid !== this.uid || !liveId) return
+    if (this.liveInfo?.id === liveId) this.liveInfo = null
+    // What is under way may not know it yet.
+    if (this.loadLiveNow.busy) void this.loadLiveNow()
+  }
 
   readonly loadRelation = this.latest(async wait => {
     await askUntilHeard(wait, () => UserNetManager.loadRelation(this.uid, this.context))

@@ -1,4 +1,5 @@
 import { AppRouter } from '../../app/router/app_router'
+import { forgetEndedLives } from '../../app/session/ended_lives'
 import { setFollow } from '../../app/session/follow'
 import {
   type RelatedUser,
@@ -29,6 +30,11 @@ export class RelationListState extends PageState {
 
   protected override start(): void {
     this.#pages.begin()
+    forgetEndedLives(
+      this.list,
+      ({ live_info }) => live_info?.live_id,
+      row => ({ ...row, live_info: null }),
+    )
     void this.list.load()
   }
 
