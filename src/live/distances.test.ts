@@ -26,6 +26,6 @@ it.each([
       expect(isBelow || place >= strip + SCORES).toBe(true)
       expect(chatHeightBelowVideos(isOwn)).toBeGreaterThan(80)
     }
-    expect(panelHeight(true)).toBeGreaterThan(180)
+    expect(distancesOf(true).aboveButtons + bottomInset + panelHeight(true)).toBeLessThan(belowVideos(true))
   },
 )

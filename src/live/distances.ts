@@ -25,8 +25,12 @@ export function distancesOf(isOwn: boolean) {
 export const CHAT_HEIGHT = 211
 /** A panel in its place. */
 const PANEL_HEIGHT = 250
-/** Less of it would not be worth a look: rather it lies over what is above. */
-const LEAST_PANEL = 180
+/** Below that its content makes do with less room. */
+const LOW_PANEL = 180
+/** A row and the half of the next one, which says that it scrolls. */
+const LEAST_PANEL = 92
+/** A title and two rows. */
+const LEAST_SHEET = 172
 /** Two gifts, one above the other, and some air. */
 const PASSING_HEIGHT = 96
 /** Five lines: so much stays of the chat beside them. */
@@ -56,10 +60,20 @@ export function chatHeightBelowVideos(isOwn: boolean): number {
   return Math.min(CHAT_HEIGHT, Math.trunc(freeBelowVideos(isOwn) - others))
 }
 
-/** How high a panel in the chat's place is. Below two linked videos it leaves their scores free where it can. */
+/** How high a panel in the chat's place is. Below two linked videos it leaves their scores and givers free. */
 export function panelHeight(isLinked: boolean): number {
   const free = isLinked ? freeBelowVideos(true) - 4 : PANEL_HEIGHT
-  return free < LEAST_PANEL ? PANEL_HEIGHT : Math.min(PANEL_HEIGHT, free)
+  return Math.max(LEAST_PANEL, Math.min(PANEL_HEIGHT, free))
+}
+
+export function isLowPanel(height: number): boolean {
+  return height < LOW_PANEL
+}
+
+/** The same for a sheet that is so high elsewhere, above what the home line covers. */
+export function sheetHeight({ isOwn, sharesScreen }: LiveRoom, height: number): number {
+  const free = belowVideos(isOwn) - ScreenMetrics.bottomInset
+  return sharesScreen ? Math.min(height, Math.max(LEAST_SHEET, free)) : height
 }
 
 /** The upper edge of what the broadcaster has above the buttons, from the screen's lower edge. */

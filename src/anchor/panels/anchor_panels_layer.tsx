@@ -1,6 +1,6 @@
 import { ChatState } from '../../live/chat/chat_layers'
 import { RoomChatList } from '../../live/chat/chat_list'
-import { panelHeight } from '../../live/distances'
+import { isLowPanel, panelHeight } from '../../live/distances'
 import { LayerState, layer } from '../../live/layer'
 import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 import styles from './anchor_panels_layer.module.css'
@@ -32,13 +32,9 @@ export const freeAreaLayer = layer(LayerState<BroadcasterLivePageState>, {
 
 export const anchorPanelsLayer = layer(AnchorPanelsState, {
   overlay: ({ state }) => {
-    const { sharesScreen } = state.room
+    const height = panelHeight(state.room.sharesScreen)
     return (
-      <div
-        className={styles.place}
-        data-linked={sharesScreen || undefined}
-        style={{ height: panelHeight(sharesScreen) }}
-      >
+      <div className={styles.place} data-low={isLowPanel(height) || undefined} style={{ height }}>
         <div hidden={state.panel !== 'gift'}>
           <ShowRecords state={state} />
         </div>

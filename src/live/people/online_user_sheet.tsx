@@ -14,6 +14,7 @@ import { NobleIcon, UserLevelBadge } from '../../ui/people/level_badges'
 import { HoneyFriendIcon } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
+import { sheetHeight } from '../distances'
 import type { LiveRoom } from '../live_room'
 import styles from './online_user_sheet.module.css'
 
@@ -43,7 +44,7 @@ export class OnlineUserSheetState extends PageState {
 export const OnlineUserSheet = observer(function OnlineUserSheet({ room }: { room: LiveRoom }) {
   const { list } = usePageState(parent => new OnlineUserSheetState(parent, room))
   return (
-    <Sheet height={424} title="在线列表">
+    <Sheet height={sheetHeight(room, 424)} title="在线列表">
       <PagedListView list={list} emptyText="空空如也～">
         <LongList rows={list.rows} rowKey={list.keyOf} rowHeight={60}>
           {person => <Row person={person} onOpen={() => room.showPerson(person.users)} />}
