@@ -105,6 +105,8 @@ export function distanceVariables(isOwn: boolean): CSSProperties {
     '--crossings': `${crossings + topInset}px`,
     '--above-buttons': `${aboveButtons + bottomInset}px`,
     '--buttons': `${buttons + bottomInset}px`,
+    // Whole faces beside the host's bar, and the button after them.
+    '--audience': `${(ScreenMetrics.windowWidth < 350 ? 2 : 3) * 40 + 34}px`,
     '--list-end': '0px',
   } as CSSProperties
 }
