@@ -14,8 +14,8 @@ import { StandIn } from '../../ui/lists/paged_list_view'
 import { ScrollArea } from '../../ui/lists/scroll_area'
 import { GenderAgeBadge } from '../../ui/people/user_badges'
 import { Avatar } from '../../ui/pictures/avatar'
+import { BlurCover } from '../../ui/pictures/blur_cover'
 import { Icon } from '../../ui/pictures/icon'
-import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './live_end_page.module.css'
 
 export class LiveEndPageState extends PageState {
@@ -55,13 +55,7 @@ export const LiveEndPage = observer(function LiveEndPage({ liveId }: { liveId: s
   const { contributors: list, figures, anchor, context } = state
   return (
     <div className={styles.page}>
-      <NetworkImage
-        url={anchor && coverOrPortrait(anchor)}
-        width={375}
-        fills
-        fallback="user_pic_default"
-        className={styles.picture}
-      />
+      <BlurCover url={anchor && coverOrPortrait(anchor)} fallback="user_pic_default" />
       <div className={styles.body}>
         <h1 className={styles.title}>直播已结束</h1>
         <dl className={styles.figures}>

@@ -5,11 +5,18 @@ import { NetworkImage } from './network_image'
 /** As the hall's cards ask for it, so that the picture is there already. */
 const WIDTH = 200
 
-/** A room's picture, out of focus, over a video that has yet to begin. */
-export function BlurCover({ url, shown }: { url: string | null; shown: boolean }) {
+interface BlurCoverProps {
+  url: string | null
+  shown?: boolean
+  /** The app's picture in place of a missing one; else the place is black. */
+  fallback?: string | null
+}
+
+/** A room's picture, out of focus: over a video that has yet to begin, or behind what is told when it is over. */
+export function BlurCover({ url, shown = true, fallback = null }: BlurCoverProps) {
   return (
     <div className={styles.cover} data-hidden={!shown || undefined} aria-hidden>
-      {url && <NetworkImage url={url} width={WIDTH} fills fallback={null} className={styles.picture} />}
+      <NetworkImage url={url} width={WIDTH} fills fallback={fallback} className={styles.picture} />
     </div>
   )
 }
