@@ -24,8 +24,10 @@ export function BroadcastBanner({ message, leaving, button, onTap }: BroadcastBa
   const spans = present(message.cont)
   if ((sty !== 1 && sty !== 2) || spans.length === 0) return null
   const colors = gradients?.length ? gradients : ['#0000008c']
+  // One colour makes a gradient only when it is named twice.
+  const stops = colors.length > 1 ? colors : [...colors, ...colors]
   const look = {
-    backgroundImage: `linear-gradient(90deg, ${[...colors, ...colors.slice(-1)].join(', ')})`,
+    backgroundImage: `linear-gradient(90deg, ${stops.join(', ')})`,
     borderColor: sty === 2 ? border_color : 'transparent',
   }
   const Pill = onTap ? 'button' : 'div'
