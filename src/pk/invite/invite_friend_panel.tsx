@@ -89,7 +89,7 @@ function Friend(props: { friend: UserInfoModel; selected: boolean; onTap: () => 
     <button type="button" className={styles.friend} aria-pressed={selected} onClick={onTap}>
       <span className={styles.portrait}>
         <NetworkImage url={friend.portrait} width={67} height={67} fallback="default_head_rect" />
-        <span className={styles.mark}>{selected && <Icon name="live_beauty_check" size={12} />}</span>
+        <span className={styles.mark}>{selected && <Icon name="live_beauty_check" size={10} />}</span>
       </span>
       <span className={styles.nick}>{nameOf(friend)}</span>
       <LevelBadge user={friend} width={38} height={17} />
