@@ -50,19 +50,25 @@ export function DiscoveryCardPhotos(props: DiscoveryCardPhotosProps) {
         )}
       />
       <div className={styles.shade} />
-      {photos.length > 1 && <Bars count={photos.length} pager={pager} />}
+      {photos.length > 1 && <Bars photos={photos} pager={pager} />}
     </>
   )
 }
 
-const Bars = observer(function Bars({ count, pager }: { count: number; pager: PagerController }) {
+interface BarsProps {
+  photos: readonly string[]
+  pager: PagerController
+}
+
+/** A photo that is there twice has two bars, which light up together. */
+const Bars = observer(function Bars({ photos, pager }: BarsProps) {
   // Half-way between two photos it is still the first of them.
-  const current = Math.ceil(pager.position - 0.5)
+  const current = photos[Math.ceil(pager.position - 0.5)]
   return (
     <div className={styles.bars} aria-hidden>
-      {Array.from({ length: count }, (_, place) => (
+      {photos.map((photo, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
-        <span key={place} data-current={place === current || undefined} />
+        <span key={place} data-current={photo === current || undefined} />
       ))}
     </div>
   )
