@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { Button } from '../controls/button'
 import { ProgressRing } from '../controls/progress_ring'
 import { localImageUrl } from '../pictures/image_url'
@@ -38,7 +39,7 @@ export type EmptyPicture = keyof typeof PICTURES
 
 export interface ListEmptyViewProps {
   picture?: EmptyPicture
-  text: string
+  text: ReactNode
   /** Adds the button that loads the list again. */
   onRetry?: () => void
 }

@@ -28,7 +28,7 @@ export interface PagedListViewProps {
   /** Lies above the rows and scrolls with them. With it, a list without rows is not empty. */
   head?: ReactNode
   /** What the list says when there is nothing in it. */
-  emptyText: string
+  emptyText: ReactNode
   picture?: EmptyPicture
   /** Below the last row, for those who have scrolled down to it. */
   endText?: string

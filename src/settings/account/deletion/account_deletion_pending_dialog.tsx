@@ -13,10 +13,10 @@ interface AccountDeletionPendingDialogProps {
 export function AccountDeletionPendingDialog(props: AccountDeletionPendingDialogProps) {
   const { accountId, onRevoke, onLogout } = props
   const text = (
-    <>
+    <span className={styles.text}>
       您的账号(<span className={styles.id}>{accountId}</span>
       )已经申请注销，注销之日起7日内可申请撤销，7日后账号自动注销，不可恢复。
-    </>
+    </span>
   )
   return (
     <CardDialog text={text}>
