@@ -61,7 +61,7 @@ function photoPlace() {
         12,
         60,
         ['#F1EDFC', '#DCD3F6'],
-        `${icon('camera-2-fill', { x: 62, y: 50, size: 76, color: '#fff' })}${rect(70, 140, 60, 6, 3, { fill: '#fff' })}`,
+        icon('camera-2-fill', { x: 62, y: 62, size: 76, color: '#fff' }),
       ),
     ),
   }
