@@ -49,6 +49,12 @@ test('follows change every count and list at once, in both directions, and last'
   )
 })
 
+test('a broadcaster who holds this phone is live nowhere else', async () => {
+  const { data } = await logIn('', 2001).get('HALL_HOME', { offset: 0 })
+  const live = data.map(({ info }: Answer) => info.creator.id)
+  expect([live.includes(2001), live.includes(2002)]).toEqual([false, true])
+})
+
 test('a new account begins with nothing', async () => {
   const { host, get } = logIn('', 12_345_678)
   const { user } = await get('USER_INFO', { id: 12_345_678, aggs: 'numrelations' })

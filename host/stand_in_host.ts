@@ -62,6 +62,7 @@ export class StandInHost implements Host {
     this.studio = studio
     this.#beneath = beneath
     this.projector = new Projector(world.site)
+    world.rooms.phoneUid = () => session.savedUid
     this.link = new ClientLink({
       facts: () => ({
         platform: settings.platform,

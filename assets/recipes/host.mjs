@@ -144,7 +144,7 @@ const lights = [
 ]
 
 /** The face fills the round that most views cut from the square. */
-function portrait({ look, things }, i) {
+export function portrait({ look, things }, i) {
   const size = 160
   const [fx, fy, wide] = faceOf(look.base)
   const drawn = size * (wide > 20 ? 0.96 : 1.16)

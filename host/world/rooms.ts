@@ -46,6 +46,8 @@ export class Rooms {
   #closed = new Set<string>()
   readonly #weekStars: readonly number[]
   readonly own: OwnLives
+  /** Who holds this phone goes live with it alone. */
+  phoneUid = () => 0
 
   constructor(broadcasters: Broadcaster[], site: string, settings: RoomSettings, past: Past) {
     this.#broadcasters = broadcasters
@@ -110,7 +112,8 @@ export class Rooms {
       const time = at - this.#started + (place < stars ? 0 : (place * 13 * minute) % shiftLength)
       const id = `${broadcaster.user.id}${String(Math.floor(time / shiftLength) + 1).padStart(3, '0')}`
       const works = time % shiftLength < (shiftLength * 2) / 3 && !this.#closed.has(id)
-      if (works && live.length < this.#settings.rooms) {
+      const isElsewhere = broadcaster.user.id !== this.phoneUid()
+      if (works && isElsewhere && live.length < this.#settings.rooms) {
         const room = this.#room(broadcaster, place, id)
         live.push({ place, room, cover: this.#isWeekStar(broadcaster) ? weekStar(this.#site) : {} })
       }
