@@ -32,7 +32,7 @@ export function PickerSheet({ title, onDone, children }: PickerSheetProps) {
         </Button>
       }
       right={
-        <Button look="yellow" size="small" onTap={onDone}>
+        <Button look="yellow" size="small" className={styles.done} onTap={onDone}>
           确定
         </Button>
       }
