@@ -7,8 +7,14 @@
  * - `late`: the work is done at once, but its answer comes after five seconds, or after as many milliseconds as are
  *   written behind it
  * - `lost`: the work is done, but its answer gets lost, and the call fails
+ * - `stuck`: the call fails after five seconds, or those written behind it, and the work is done three seconds later
  */
-export type FaultKind = 'fail' | 'refuse' | 'nothing' | 'nonsense' | 'late' | 'lost'
+export type FaultKind = 'fail' | 'refuse' | 'nothing' | 'nonsense' | 'late' | 'lost' | 'stuck'
+
+/** How long after its failure a stuck call does its work. */
+const stuckFor = 3000
+
+const pause = (milliseconds: number) => new Promise(done => setTimeout(done, milliseconds))
 
 interface Fault {
   kind: FaultKind
@@ -22,6 +28,7 @@ const kinds: readonly string[] = [
   'nonsense',
   'late',
   'lost',
+  'stuck',
 ] satisfies FaultKind[]
 
 export class Faults {
@@ -50,8 +57,16 @@ export class Faults {
     if (fault?.kind === 'refuse') return refuse('服务繁忙，请稍后再试')
     if (fault?.kind === 'nothing') return null
     if (fault?.kind === 'nonsense') return '<html>502 Bad Gateway</html>'
+    if (fault?.kind === 'stuck') {
+      await pause(fault.delay)
+      // Nobody hears of a refusal any more.
+      void pause(stuckFor)
+        .then(work)
+        .catch(() => {})
+      throw noNetwork()
+    }
     const answer = await work()
-    if (fault?.kind === 'late') await new Promise(done => setTimeout(done, fault.delay))
+    if (fault?.kind === 'late') await pause(fault.delay)
     if (fault?.kind === 'lost') throw noNetwork()
     return answer
   }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Faults } from './faults'
 import type { StandInHost } from './stand_in_host'
 import { startHost } from './testing/start_host'
 
@@ -110,6 +111,16 @@ test('a fault takes the place of the work until it is ended', async () => {
   await vi.advanceTimersByTimeAsync(1)
   expect(await late).toMatchObject({ dm_error: 604 })
   expect(host.count('USER_INFO')).toBe(3)
+})
+
+test('a stuck call fails first and does its work after that', async () => {
+  const faults = new Faults('USER_INFO:stuck:100')
+  const work = vi.fn()
+  const failure = faults.run('USER_INFO', work, String).catch(String)
+  await vi.advanceTimersByTimeAsync(100)
+  expect([await failure, work.mock.calls.length]).toEqual([expect.stringMatching('网络连接失败'), 0])
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(work).toHaveBeenCalledTimes(1)
 })
 
 test('a client that begins anew finds nothing running of the one before', async () => {
