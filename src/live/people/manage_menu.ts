@@ -9,14 +9,14 @@ import type { ManagedRoom } from './managed_users_state'
 import { showMemberMenu } from './member_menu'
 import { type Outcome, sendMeasure } from './send_measure'
 
-/** What to say when the service has carried out an action, and who is in which list of the room then, or no more. */
+/** What to say when the service has carried out an action, and how the lists of the room then look. */
 const DONE: Record<string, { text: string; outcome: Outcome }> = {
   set_manager: { text: '处理成功', outcome: ['managers', true] },
   del_manager: { text: '处理成功', outcome: ['managers', false] },
-  chat_forbid_5m: { text: '禁言成功', outcome: ['forbids', true] },
-  chat_forbid_forever: { text: '禁言成功', outcome: ['forbids', true] },
-  kick_user_24h: { text: '踢出成功', outcome: ['kicks', true] },
-  kick_user_forever: { text: '踢出成功', outcome: ['kicks', true] },
+  chat_forbid_5m: { text: '禁言成功', outcome: ['forbids', true, false] },
+  chat_forbid_forever: { text: '禁言成功', outcome: ['forbids', true, true] },
+  kick_user_24h: { text: '踢出成功', outcome: ['kicks', true, false] },
+  kick_user_forever: { text: '踢出成功', outcome: ['kicks', true, true] },
 }
 
 /** What to ask before an action. Those that are not here are carried out at once. */

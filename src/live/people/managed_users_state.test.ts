@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { deferred } from '../../platform/deferred'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownActions, shownToast, startState } from '../../testing/fake_page'
@@ -6,13 +6,15 @@ import { resetApp } from '../../testing/reset_app'
 import { type ManagedKind, ManagedUsersState } from './managed_users_state'
 
 let host: FakeHost
-const settle = () => new Promise(done => setTimeout(done))
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 const group = { len: 4, total: 5, users: [1, 2, 3].map(id => ({ id, nick: `用户${id}` })) }
 
 beforeEach(() => {
+  vi.useFakeTimers()
   resetApp()
   host = fakeHost()
 })
+afterEach(() => void vi.useRealTimers())
 
 async function open(kind: ManagedKind) {
   const data = { [kind]: group }
@@ -43,23 +45,15 @@ it.each([
 })
 
 it.each([
-  ['done', [1, 3], '撤销成功'],
-  ['not done', [1, 2, 3], '网络请求失败，请稍后再试'],
-])('looks whether it was %s when the answer got lost', async (outcome, left, text) => {
+  ['done', { managers: { users: [{ id: 1 }] } }, [1, 3], '撤销成功'],
+  ['done, which leaves nobody', {}, [1, 3], '撤销成功'],
+  ['not done', { managers: group }, [1, 2, 3], '网络请求失败，请稍后再试'],
+])('looks whether it was %s when the answer got lost', async (_, data, left, text) => {
   const { state, ids, users } = await open('managers')
-  const managers = { ...group, users: group.users.filter(({ id }) => id !== 2) }
-  host.answer(
-    fakeServices({
-      KADU_MNG_HANDLE: null,
-      KADU_ROOM_USER_MANAGE_LIST: {
-        dm_error: 0,
-        data: { managers: outcome === 'done' ? managers : group },
-      },
-    }),
-  )
+  host.answer(fakeServices({ KADU_MNG_HANDLE: null, KADU_ROOM_USER_MANAGE_LIST: { dm_error: 0, data } }))
   if (users[1]) state.revoke(users[1])
   shownActions(state.context).choose('确定')
-  await settle()
+  await settle(text === '撤销成功' ? 0 : 5000)
   expect([ids(), shownToast(state.context)]).toEqual([left, text])
 })
 

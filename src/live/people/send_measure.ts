@@ -1,3 +1,4 @@
+import { present } from '../../models/record'
 import { type Change, sendChange } from '../../net/changes'
 import type { ActionReply } from '../../net/live/room_manage_info'
 import { RoomManageNetManager } from '../../net/live/room_manage_net_manager'
@@ -5,8 +6,8 @@ import type { ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/pages/page_state'
 import type { ManagedKind, ManagedRoom } from './managed_users_state'
 
-/** In which list of the room somebody is found when it was carried out, or no more. */
-export type Outcome = readonly [kind: ManagedKind, isListed: boolean]
+/** In which list of the room somebody is found when it was carried out, or no more; and whether for ever. */
+export type Outcome = readonly [kind: ManagedKind, isListed: boolean, forEver?: boolean]
 
 type Measure = Pick<Change<Partial<ActionReply>, ActionReply>, 'send' | 'onDone'> & {
   /** Null where no list tells. */
@@ -22,14 +23,24 @@ export function sendMeasure(
 ): Promise<ServiceReply<Partial<ActionReply>>> {
   const about = `${uid} at ${hostUid}`
   if (!outcome) return sendChange({ about, ...change })
-  const [kind, isListed] = outcome
+  const [kind, isListed, forEver] = outcome
   return sendChange({
     about,
     ...change,
     ask: () => RoomManageNetManager.fetchRoomManagerList(hostUid, context),
-    isDone: ({ data }) => {
-      const users = data?.[kind]?.users
-      return !!users && users.some(user => user?.id === uid) === isListed
+    isDone({ data }) {
+      // An empty list may be left out.
+      const found = present(data?.[kind]?.users).find(user => user.id === uid)
+      const deadline = found?.deadline ?? null
+      const isAsLong = forEver === undefined || deadline === null || isForEver(deadline) === forEver
+      return !!found === isListed && isAsLong
     },
   })
+}
+
+const YEAR = 365 * 86_400
+
+/** The service gives no moment, or one that nobody will see. */
+function isForEver(deadline: number): boolean {
+  return deadline <= 0 || deadline > Date.now() / 1000 + YEAR
 }

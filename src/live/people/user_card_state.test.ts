@@ -172,21 +172,26 @@ it.each([
   expect(shownToast(card.context)).toBe(told)
 })
 
+const soon = Math.round(Date.now() / 1000) + 300
+
 it.each([
-  [[{ id: 42 }], '踢出成功'],
-  [[], REQUEST_FAILED],
-])('looks whether somebody was kicked when the answer got lost: %j', async (users, told) => {
-  const data = [{ id: 1, action: 'kick_user_24h', name: '踢出' }]
+  ['kick_user_24h', { kicks: { users: [{ id: 42 }] } }, '踢出成功'],
+  ['kick_user_24h', {}, REQUEST_FAILED],
+  ['chat_forbid_forever', { forbids: { users: [{ id: 42, deadline: 0 }] } }, '禁言成功'],
+  ['chat_forbid_forever', { forbids: { users: [{ id: 42, deadline: soon }] } }, REQUEST_FAILED],
+  ['chat_forbid_5m', { forbids: { users: [{ id: 42, deadline: soon }] } }, '禁言成功'],
+])('looks whether it did %s when the answer got lost: %j', async (action, lists, told) => {
+  const data = [{ id: 1, action, name: '它' }]
   answer({
     KADU_MNG_ACTION_LIST: { dm_error: 0, data },
     KADU_MNG_HANDLE: null,
-    KADU_ROOM_USER_MANAGE_LIST: { dm_error: 0, data: { kicks: { users } } },
+    KADU_ROOM_USER_MANAGE_LIST: { dm_error: 0, data: lists },
   })
   const card = await openCard()
   await settle()
   await card.manage()
-  shownActions(card.context).choose('踢出')
-  await settle()
+  shownActions(card.context).choose('它')
+  await vi.advanceTimersByTimeAsync(told === REQUEST_FAILED ? 5000 : 0)
   expect(shownToast(card.context)).toBe(told)
 })
 
