@@ -89,6 +89,7 @@ export function Buttons() {
           onToggle={async follow => {
             await pause(600)
             usersOwn(Relations).change(2005, follow)
+            return true
           }}
         />
         <FollowToggleButton uid={2006} name="总是失败" onToggle={async () => false} />

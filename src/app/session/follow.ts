@@ -24,7 +24,7 @@ export async function setFollow(
   const relations = usersOwn(Relations)
   let before: boolean | null = null
   const reply = await sendChange({
-    about: `follow ${uid}`,
+    about: `relation ${uid}`,
     send: (): Promise<ServiceReply<unknown>> => {
       before = relations.follows(uid)
       return follow ? UserNetManager.follow(uid, context) : UserNetManager.unfollow(uid, context)
@@ -50,7 +50,7 @@ export async function setBlock(
 ): Promise<boolean> {
   const ownUid = shared(UserManager).currentUser?.id ?? 0
   const reply = await sendChange({
-    about: `block ${uid}`,
+    about: `relation ${uid}`,
     send: () => UserNetManager[block ? 'blockUser' : 'unblockUser']([uid], context),
     ask: () => UserNetManager.loadBlacklistStatus(ownUid, [uid], context),
     isDone: found => isFirstBlocked(found) === block,

@@ -27,8 +27,11 @@ describe('the toggle', () => {
   let root: Root
   const place = document.createElement('div')
   const tap = () => act(async () => place.querySelector('button')?.click())
-  const know = async (followed: boolean) => usersOwn(Relations).change(7, followed)
-  const render = (onToggle: (follow: boolean) => Promise<unknown>) =>
+  const know = async (followed: boolean) => {
+    usersOwn(Relations).change(7, followed)
+    return true
+  }
+  const render = (onToggle: (follow: boolean) => Promise<boolean>) =>
     act(async () => root.render(<FollowToggleButton uid={7} onToggle={onToggle} />))
 
   beforeEach(() => {
@@ -60,6 +63,20 @@ describe('the toggle', () => {
     expect(onToggle.mock.calls).toEqual([[true], [false]])
     await act(() => know(true))
     expect(place.textContent).toBe('已关注')
+  })
+
+  it('sends the last choice when the one before it has come back', async () => {
+    const late = deferred<boolean>()
+    const onToggle = vi.fn(know).mockReturnValueOnce(late.promise)
+    await render(onToggle)
+    for (const text of ['已关注', '关注', '已关注', '关注']) {
+      await tap()
+      expect(place.textContent).toBe(text)
+      await act(() => vi.advanceTimersByTimeAsync(400))
+    }
+    expect(onToggle.mock.calls).toEqual([[true]])
+    await act(async () => late.resolve(true))
+    expect([onToggle.mock.calls, place.textContent]).toEqual([[[true], [false]], '关注'])
   })
 })
 

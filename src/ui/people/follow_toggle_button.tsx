@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { followsViewer, isFollowingRelation } from '../../models/user_relation'
 import { Relations } from '../../net/people/relations'
-import { pause } from '../../platform/deferred'
 import { usersOwn } from '../../platform/shared'
 import styles from './follow_buttons.module.css'
 
@@ -14,8 +13,8 @@ export interface FollowToggleButtonProps {
   uid: number
   /** Their name, for a screen reader. */
   name?: string
-  /** Follows or unfollows, and tells the user where that fails. */
-  onToggle: (follow: boolean) => Promise<unknown>
+  /** Follows or unfollows. Gives false where that fails, and tells the user why. */
+  onToggle: (follow: boolean) => Promise<boolean>
   /** Says so where both follow each other. */
   tellsMutual?: boolean
   /** Nobody is unfollowed here. */
@@ -23,23 +22,26 @@ export interface FollowToggleButtonProps {
   className?: string
 }
 
-/** Follows a user and ends it. It changes with the tap, and back when the request fails. */
+/** Follows a user and ends it. It changes with each tap, sends the latest choice, and goes back when that fails. */
 export const FollowToggleButton = observer(function FollowToggleButton(props: FollowToggleButtonProps) {
   const { uid, name = '', onToggle, className = '' } = props
   const relation = usersOwn(Relations).of(uid) ?? null
-  const [isBusy, setBusy] = useState(false)
-  /** What a tap has asked for, until that is known. */
-  const [asked, setAsked] = useState<boolean | null>(null)
-  const isFollowed = asked ?? isFollowingRelation(relation)
+  /** What the user has chosen, until the service has taken it. */
+  const [chosen, setChosen] = useState<boolean | null>(null)
+  const latest = useRef({ choice: false, tappedAt: 0, isSending: false }).current
+  const isFollowed = chosen ?? isFollowingRelation(relation)
   const toggle = async () => {
-    if (isBusy || (props.followsOnly && isFollowed)) return
-    setBusy(true)
-    const doubleTap = pause(DOUBLE_TAP)
-    setAsked(!isFollowed)
-    await onToggle(!isFollowed)
-    setAsked(null)
-    await doubleTap
-    setBusy(false)
+    if (Date.now() - latest.tappedAt < DOUBLE_TAP || (props.followsOnly && isFollowed)) return
+    latest.tappedAt = Date.now()
+    latest.choice = !isFollowed
+    setChosen(latest.choice)
+    if (latest.isSending) return
+    latest.isSending = true
+    let sent: boolean
+    do sent = latest.choice
+    while ((await onToggle(sent)) && sent !== latest.choice)
+    latest.isSending = false
+    setChosen(null)
   }
   const followedText = props.tellsMutual && followsViewer(relation) ? '相互关注' : '已关注'
   const text = isFollowed ? followedText : '关注'
