@@ -18,7 +18,7 @@ import { newRecord } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
 import { sendChange } from '../net/changes'
 import { LiveNetManager } from '../net/live/live_net_manager'
-import { askPatiently } from '../net/service_reply'
+import { askPatiently, reasonOf } from '../net/service_reply'
 import { LinkPkState } from '../pk/link_pk_state'
 import { deferred, pause } from '../platform/deferred'
 import { checkConnectivity } from '../platform/host/connectivity'
@@ -120,7 +120,7 @@ export class BroadcasterLivePageState extends LiveRoom {
     const ask = () => LiveNetManager.prepareLive(this.context)
     const reply = await wait(askPatiently(ask, () => this.alive))
     if (!reply.accepted || !reply.record.id || !reply.record.publish_addr) {
-      void makeToast((!reply.accepted && reply.message) || UNREACHABLE)
+      makeToast(reply.accepted ? UNREACHABLE : reasonOf(reply, UNREACHABLE))
       this.leavePage()
       return
     }
@@ -172,7 +172,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       if (!reply.accepted) {
         this.#mayBeOpen = mayBeOpen || !reply.answered
         if (!this.#mayBeOpen) void closer.forget(liveId)
-        showToast(reply.message || UNREACHABLE, this.context)
+        showToast(reasonOf(reply, UNREACHABLE), this.context)
         return
       }
       const network = NETWORK[await wait(checkConnectivity())]

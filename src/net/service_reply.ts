@@ -32,9 +32,9 @@ export interface AskOptions<T> extends RequestOptions {
   accepts?: readonly number[] | ((record: T) => boolean)
 }
 
-/** What the service said, or else that the network fails. */
-export function reasonOf({ message, text }: ServiceFailure): string {
-  return text && (message || '网络错误')
+/** What the service said, or else a page's own words; also empty where the login-expired dialog tells it. */
+export function reasonOf({ message, text }: ServiceFailure, own = '网络错误'): string {
+  return text && (message || own)
 }
 
 /** The same reply with something of its record. */

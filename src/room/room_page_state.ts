@@ -11,7 +11,7 @@ import { RoomVideoState } from '../live/video/video_layer'
 import type { RoomInfo } from '../models/room_info'
 import { coverOrPortrait, nameOf, type UserInfoModel } from '../models/user_info_model'
 import { LiveNetManager } from '../net/live/live_net_manager'
-import { askPatiently } from '../net/service_reply'
+import { askPatiently, reasonOf } from '../net/service_reply'
 import { hostPort } from '../platform/host/host_port'
 import { logInfo, nativeLogInfo } from '../platform/log'
 import { shared } from '../platform/shared'
@@ -22,6 +22,7 @@ import type { RoomAction } from './room_action'
 
 /** The overlay does not come while the page still moves. */
 const OVERLAY_DELAY = 300
+const MISSING = '获取直播间信息失败.'
 
 export interface RoomPageOptions {
   index: number
@@ -129,7 +130,7 @@ export class RoomPageState extends LiveRoom {
       const ask = () => LiveNetManager.fetchHallInfos(this.liveId, this.context)
       const reply = await wait(askPatiently(ask, () => this.active))
       if (!this.active) return
-      if (!reply.accepted) return this.#onRoomMissing(reply.message)
+      if (!reply.accepted) return this.#onRoomMissing(reasonOf(reply, MISSING))
       room = { ...reply.record, hostUid, fromLink, stayWhenOffline }
     }
     if (!room.room_id || !room.userInfo?.id) return this.#onRoomMissing()
@@ -169,8 +170,7 @@ export class RoomPageState extends LiveRoom {
   }
 
   /** The viewer returns to the room before, or to the page from which the room was opened. */
-  #onRoomMissing(reason = ''): void {
-    const message = reason || '获取直播间信息失败.'
+  #onRoomMissing(message = MISSING): void {
     nativeLogInfo(`lorvan == RoomPage roomInfo er:${message}`)
     showToast(message, this.context)
     AnalyticsTracker.trackAction({

@@ -4,6 +4,7 @@ import { makeToast } from '../../channels/base_channel'
 import { MediaLibrary } from '../../channels/media_library'
 import { type ShareCard, ShareChannel, ShareTarget } from '../../channels/share_channel'
 import { textOf } from '../../models/record'
+import { reasonOf } from '../../net/service_reply'
 import { loadShareInfo, type ShareInfo } from '../../net/share/share_info'
 import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -45,7 +46,7 @@ export class ShareService extends UsersOwn {
     const reply = await loadShareInfo(params, context)
     // Nobody expects another app who has turned away.
     if (!(await isStillHere())) return
-    if (!reply.accepted) return makeToast(reply.text && (reply.message || FAILED))
+    if (!reply.accepted) return makeToast(reasonOf(reply, FAILED))
     const card = await cardOf(reply.record.data, target).catch(() => null)
     if (!(await isStillHere())) return
     if (!card) return makeToast(FAILED)

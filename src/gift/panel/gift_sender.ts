@@ -6,7 +6,7 @@ import { GiftViewEvent } from '../../base/events'
 import type { LiveRoom } from '../../live/live_room'
 import { type GiftModel, GiftTabType } from '../../net/gift/gift_model'
 import { GiftNetManager, type GiftTarget } from '../../net/gift/gift_net_manager'
-import type { ServiceReply } from '../../net/service_reply'
+import { reasonOf, type ServiceReply } from '../../net/service_reply'
 import { vibrateLight } from '../../platform/host/haptics'
 import { nativeLogInfo } from '../../platform/log'
 import { PageState } from '../../platform/pages/page_state'
@@ -100,7 +100,7 @@ export class GiftSender extends PageState {
   ): SendOutcome {
     if (reply.accepted) return 'more'
     nativeLogInfo(`Gift ${action} err: ${reply.code} ${reply.message}`)
-    showToast(reply.message || '网络出错了~', this.context)
+    showToast(reasonOf(reply, '网络出错了~'), this.context)
     if (!reply.answered) return 'unanswered'
     if (reply.code === TOO_FEW_DIAMONDS) {
       void this.#offerDiamonds(isStillHere)

@@ -5,7 +5,7 @@ import type { UserInfoModel } from '../../models/user_info_model'
 import { sendChange } from '../../net/changes'
 import { InviteActivityNetManager } from '../../net/hall/invite_activity'
 import { UserNetManager } from '../../net/people/user_net_manager'
-import { textWithCode } from '../../net/service_reply'
+import { reasonOf, textWithCode } from '../../net/service_reply'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageContext, usePageState } from '../../platform/pages/page_views'
 import { Button } from '../../ui/controls/button'
@@ -118,7 +118,7 @@ export class GuardianBindPanelState extends PageState {
       }),
     )
     if (!reply.accepted) {
-      showToast(reply.message || '服务器似乎开小差了，请检查网络连接~', context)
+      showToast(reasonOf(reply, '服务器似乎开小差了，请检查网络连接~'), context)
       // Somebody may be guarded already.
       if (reply.answered) this.onBound()
     }

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service'
-import type { ServiceFailure } from '../../net/service_reply'
+import { reasonOf, type ServiceFailure } from '../../net/service_reply'
 import { PageState } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
@@ -21,7 +21,7 @@ export class LiveFriendsState extends PageState {
     this.failure = null
     const reply = await wait(LinkPkService.liveFriends(this.context))
     if (reply.accepted) this.reply = reply.record
-    else showToast(reply.message, this.context)
+    else showToast(reasonOf(reply, ''), this.context)
     this.failure = reply.accepted ? null : reply
   })
 

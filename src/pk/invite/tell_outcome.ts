@@ -1,10 +1,10 @@
-import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
+import { reasonOf, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import type { PageContext } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
 /** Why nothing came of a request about links. */
-export function tellFailure({ text, message }: ServiceFailure, context: PageContext): void {
-  showToast(text && (message || '未知异常'), context)
+export function tellFailure(failure: ServiceFailure, context: PageContext): void {
+  showToast(reasonOf(failure, '未知异常'), context)
 }
 
 /** Whether somebody has been asked for a link or a PK. What they say comes later, in the room. */
