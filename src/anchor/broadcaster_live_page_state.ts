@@ -18,7 +18,7 @@ import { newRecord } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
 import { sendChange } from '../net/changes'
 import { LiveNetManager } from '../net/live/live_net_manager'
-import { askPatiently, reasonOf } from '../net/service_reply'
+import { askPatiently, isLost, reasonOf } from '../net/service_reply'
 import { LinkPkState } from '../pk/link_pk_state'
 import { deferred, pause } from '../platform/deferred'
 import { checkConnectivity } from '../platform/host/connectivity'
@@ -170,7 +170,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       const reply = await wait(opening)
       // Without an answer the room may be open all the same; the next attempt is for the same one.
       if (!reply.accepted) {
-        this.#mayBeOpen = mayBeOpen || !reply.answered
+        this.#mayBeOpen = mayBeOpen || isLost(reply)
         if (!this.#mayBeOpen) void closer.forget(liveId)
         showToast(reasonOf(reply, UNREACHABLE), this.context)
         return

@@ -19,44 +19,40 @@ const onDone = vi.fn()
 beforeEach(() => void onDone.mockReset())
 
 it.each([
-  ['was done', failed(false), accepted(true), true],
-  ['was not done', failed(false), accepted(false), false],
-  ['is refused', failed(true, '不行'), accepted(true), false],
-])('a change that %s', async (_, answer, found, isDone) => {
-  const ask = vi.fn(async () => found)
-  const reply = await sendChange({ about: 'x', send: async () => answer, ask, isDone: is => is, onDone })
-  expect(reply.accepted).toBe(isDone)
-  expect(onDone).toHaveBeenCalledTimes(Number(isDone))
-  expect(ask).toHaveBeenCalledTimes(Number(!answer.answered))
-})
-
-it('takes effect also when a busy platform had first refused to say whether it was done', async () => {
-  const ask = vi.fn(async (): Promise<ServiceReply<boolean>> => accepted(true))
-  ask.mockResolvedValueOnce(failed(true, '服务繁忙'))
-  const reply = await sendChange({
-    about: 'x',
-    send: async () => failed(false),
-    ask,
-    isDone: is => is,
-    onDone,
-  })
-  expect([reply.accepted, onDone.mock.calls.length]).toEqual([false, 0])
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(onDone).toHaveBeenCalledTimes(1)
+  ['was done', failed(false), [true], true],
+  ['is done only a moment after it was given up', failed(false), [false, true], true],
+  ['was not done', failed(false), [false, false, true], false],
+  ['has not gone out', { ...failed(false), unsent: true }, [true], false],
+  ['is refused', failed(true, '不行'), [true], false],
+])('a change that %s', async (_, answer, states, isDone) => {
+  const asked: boolean[] = []
+  const ask = async () => accepted(asked.push(true) && states.shift())
+  const next = vi.fn(async () => accepted(true))
+  const reply = sendChange({ about: 'x', send: async () => answer, ask, isDone: is => is === true, onDone })
+  void sendChange({ about: 'x', send: next })
+  await vi.advanceTimersByTimeAsync(4999)
+  // What comes after it waits until that is known.
+  expect(next).toHaveBeenCalledTimes(Number(states.length === 0 || asked.length === 0))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([(await reply).accepted, onDone.mock.calls.length]).toEqual([isDone, Number(isDone)])
 })
 
 it('is told as failed while nobody knows, and takes effect when somebody does, unless a newer one went out', async () => {
   const ask = vi.fn(async (): Promise<ServiceReply<boolean>> => failed(false))
-  const lost = () =>
-    sendChange({ about: 'x', send: async () => failed(false), ask, isDone: is => is, onDone })
-  expect(await lost()).toMatchObject({ accepted: false, text: REQUEST_FAILED })
+  const lose = async () => {
+    const reply = sendChange({ about: 'x', send: async () => failed(false), ask, isDone: is => is, onDone })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(await reply).toMatchObject({ accepted: false, text: REQUEST_FAILED })
+  }
+  ask.mockResolvedValueOnce(failed(true, '服务繁忙'))
+  await lose()
   await vi.advanceTimersByTimeAsync(5000)
-  expect([ask.mock.calls.length, onDone.mock.calls.length]).toEqual([2, 0])
+  expect([ask.mock.calls.length, onDone.mock.calls.length]).toEqual([3, 0])
   ask.mockImplementation(async () => accepted(true))
   await vi.advanceTimersByTimeAsync(5000)
   expect(onDone).toHaveBeenCalledTimes(1)
   ask.mockImplementation(async () => failed(false))
-  await lost()
+  await lose()
   ask.mockImplementation(async () => accepted(true))
   await sendChange({ about: 'x', send: async () => failed(true) })
   await vi.advanceTimersByTimeAsync(60_000)
@@ -70,17 +66,23 @@ it('goes out also when the one before it broke', async () => {
   expect(await next).toEqual(accepted(1))
 })
 
-it('goes out after the one before it, and not at all when its user has gone', async () => {
+it('goes out after the one before it, and not at all when its user has gone, who hears of neither', async () => {
   const first = deferred<ServiceReply<number>>()
   const send = vi.fn(async () => accepted(2))
-  const replies = [
-    sendChange({ about: 'x', send: () => first.promise, onDone }),
-    sendChange({ about: 'x', send, onDone }),
-  ]
+  const heard = vi.fn()
+  void sendChange({ about: 'x', send: () => first.promise, onDone }).then(heard)
+  void sendChange({ about: 'x', send, onDone }).then(heard)
   await vi.advanceTimersByTimeAsync(0)
   expect(send).not.toHaveBeenCalled()
   endUsersOwn()
   first.resolve(accepted(1))
-  expect((await Promise.all(replies)).map(reply => !reply.accepted && reply.text)).toEqual(['', ''])
-  expect([send.mock.calls.length, onDone.mock.calls.length]).toEqual([0, 0])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([send, onDone, heard].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 0])
+})
+
+it('has nothing to tell of an expired session, and keeps nothing else back', async () => {
+  const heard = vi.fn()
+  void sendChange({ about: 'x', send: async () => ({ ...failed(true), text: '' }) }).then(heard)
+  expect(await sendChange({ about: 'x', send: async () => accepted(1) })).toEqual(accepted(1))
+  expect(heard).not.toHaveBeenCalled()
 })

@@ -1,6 +1,6 @@
 import { type Field, type JsonObject, readRecord, textOf } from '../models/record'
 import { pause } from '../platform/deferred'
-import { pauseForNetwork } from '../platform/host/connectivity'
+import { isNetworkConnected, pauseForNetwork } from '../platform/host/connectivity'
 import type { Wait } from '../platform/lifetime'
 import { BaseBridge, type RequestOptions, SESSION_EXPIRED } from './base_bridge'
 
@@ -14,12 +14,19 @@ export interface ServiceFailure {
   accepted: false
   /** False when the host call failed, the answer was empty or its record unreadable. */
   answered: boolean
+  /** It has not gone out, as without a network: nobody can have heard of it. */
+  unsent?: boolean
   /** The service's "dm_error"; -1 when it gave none. */
   code: number
   /** The service's own words; may be empty. */
   message: string
   /** What to tell the user: the message, or that the request failed. Empty where the login-expired dialog tells it. */
   text: string
+}
+
+/** It went out, and no answer tells what became of it. */
+export function isLost(reply: ServiceReply<unknown>): boolean {
+  return !reply.accepted && !reply.answered && !reply.unsent
 }
 
 /** What the service said, with its code for whoever asks for help; without its words as `text`. */
@@ -49,8 +56,10 @@ export async function askService<T>(
   reader: Field<T>,
   { accepts, ...request }: AskOptions<NonNullable<T>> = {},
 ): Promise<ServiceReply<NonNullable<T>>> {
+  const isConnected = isNetworkConnected()
   const answer = await BaseBridge[method](key, request).catch(() => ({}))
   const reply = readReply(answer, reader, accepts)
+  if (!reply.accepted && !reply.answered) reply.unsent = !(await isConnected)
   if (!reply.accepted && reply.code === SESSION_EXPIRED && request.context) reply.text = ''
   return reply
 }
@@ -80,6 +89,9 @@ interface Patience {
 
 /** For what the platform must hear of: a minute without network is no reason to give up. */
 export const UNTIL_HEARD: Patience = { tries: 24, rest: 5000 }
+
+/** For codes: one may be used up though the answer got lost, and is good again for a moment. */
+export const ONCE_MORE: Patience = { tries: 2, rest: 500 }
 
 /** Asks again for what nobody sees fail: a list's page, news. For as long as it is wanted. */
 export async function askPatiently<T>(
@@ -111,6 +123,21 @@ export async function askUntilHeard<T>(
     if (reply.accepted || reply.answered) return reply
     await wait(pauseForNetwork(rest))
   }
+}
+
+/**
+ * Looks for what was sent and got no answer. Not yet is not never: a platform that gave up may still be at work on it, so
+ * it is looked for once more a moment later.
+ */
+export async function lookTwice<T>(
+  look: () => Promise<T>,
+  isThere: (found: T) => boolean,
+  isWanted: () => boolean = () => true,
+): Promise<T> {
+  const found = await look()
+  if (isThere(found)) return found
+  await pauseForNetwork(UNTIL_HEARD.rest)
+  return isWanted() ? look() : found
 }
 
 function failure(answered: boolean, code = -1, message = ''): ServiceFailure {

@@ -7,6 +7,7 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { waitOut } from '../../testing/wait_out'
 import { AnchorApplyPageState } from './anchor_apply_page_state'
 
 const photo = { kind: 0 as const, url: 'https://img/a' }
@@ -54,7 +55,7 @@ it('has handed in a step though the answer got lost', async () => {
   const services = { RI_GMS_SUBMIT_ANCHOR: null, RI_GMS_GET_ANCHOR: { dm_error: 0, data } }
   host.answer(fakeServices(services))
   const page = open(1)
-  await page.submitMaterial({ kind: 0, url: 'https://img/b' })
+  await waitOut(() => page.submitMaterial({ kind: 0, url: 'https://img/b' }))
   expect([page.step, shownToast(page.context)]).toEqual([1, '网络请求失败，请稍后再试'])
   await page.submitMaterial(photo)
   expect(page.step).toBe(2)

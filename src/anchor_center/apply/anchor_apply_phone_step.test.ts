@@ -46,7 +46,8 @@ it('goes on with the proven phone, and asks for no second code when the applicat
   expect(step.codeButtonLabel).toBe('获取验证码 (60s)')
   step.code = '123456'
   host.answer(fakeServices({ ...services, RI_GMS_SUBMIT_ANCHOR: null }))
-  await step.submit()
+  void step.submit()
+  await vi.advanceTimersByTimeAsync(5000)
   expect([shownToast(step.context), onNext.mock.calls.length]).toEqual(['网络请求失败，请稍后再试', 0])
   host.answer(fakeServices(services))
   await step.submit()

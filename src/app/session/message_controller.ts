@@ -100,8 +100,8 @@ export class MessageController extends UsersOwn {
         void this.load()
       },
     })
-    if (reply.accepted || !this.alive) return reply.accepted
-    makeToast(reply.text && '删除失败，请稍后重试。', { type: 1 })
+    if (reply.accepted) return true
+    makeToast('删除失败，请稍后重试。', { type: 1 })
     this.#deleted.delete(key)
     const hasNews = allConversations(this.lists).some(one => keyOfConversation(one) === key)
     if (!hasNews) this.#take([conversation])

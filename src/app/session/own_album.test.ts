@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { AlbumMediaItem } from '../../models/album_media_item'
+import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/pages/page_state'
 import { usersOwn } from '../../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
@@ -76,7 +77,7 @@ it("saves nothing into the next user's album, and tells them nothing", async () 
   await Promise.resolve()
   logInAs(fakeUser({ id: 1002 }))
   arrive()
-  expect(await Promise.all(edits)).toEqual([false, false])
+  expect(await Promise.race([...edits, pause(10)])).toBe(undefined)
   expect([host.paramsOf('USER_UPDATE_PROFILE').length <= 1, shownToast(page)]).toEqual([true, undefined])
 })
 

@@ -5,6 +5,7 @@ import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { waitOut } from '../../testing/wait_out'
 import { OwnProfile } from './own_profile'
 import { UserManager } from './user_manager'
 
@@ -32,12 +33,12 @@ it('takes no profile that is older than a change, or of another user', async () 
   expect(nick()).toBe('别人')
 })
 
-it('knows that something was emptied, though the answer got lost and the service tells no empty fields', async () => {
+it('knows that something was emptied or ends in a blank, though the answer got lost and the service leaves that out', async () => {
   fakeHost(fakeServices({ USER_UPDATE_PROFILE: null, USER_INFO: profile('小星') }))
   logInAs()
   const save = (fields: Record<string, unknown>) => usersOwn(OwnProfile).save(fields, fakePage())
-  expect(await save({ description: '', albums: [] })).toMatchObject({ accepted: true })
-  expect(await save({ description: '你好' })).toMatchObject({ accepted: false })
+  expect(await save({ description: '', albums: [], nick: '小星 ' })).toMatchObject({ accepted: true })
+  expect(await waitOut(() => save({ description: '你好' }))).toMatchObject({ accepted: false })
 })
 
 it('takes an answer without the user for what it says', async () => {

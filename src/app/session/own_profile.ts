@@ -37,7 +37,8 @@ export class OwnProfile extends UsersOwn {
       send: async () => {
         if (typeof edit === 'function') {
           const held = await load()
-          if (!held.accepted || !this.alive) return held
+          if (!this.alive) return held
+          if (!held.accepted) return { ...held, unsent: true }
           fields = edit(held.record)
           if (!fields) return held
         }
@@ -83,7 +84,8 @@ export function holds(user: UserInfoModel, fields: JsonObject): boolean {
   return !!wanted && names.every(name => compareStructural(told(user[name]), told(wanted[name])))
 }
 
-/** Services may leave out what is empty. */
+/** Services may leave out what is empty, and blanks at the ends. */
 function told(value: unknown): unknown {
-  return value === '' || (Array.isArray(value) && value.length === 0) ? null : value
+  const kept = typeof value === 'string' ? value.trim() : value
+  return kept === '' || (Array.isArray(kept) && kept.length === 0) ? null : kept
 }

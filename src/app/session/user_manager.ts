@@ -8,7 +8,7 @@ import { UserInfoModel } from '../../models/user_info_model'
 import { LoginNetManager } from '../../net/account/login_net_manager'
 import type { LoginReply } from '../../net/account/login_reply'
 import { BaseBridge } from '../../net/base_bridge'
-import { askPatiently, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
+import { askPatiently, ONCE_MORE, type ServiceFailure, type ServiceReply } from '../../net/service_reply'
 import { logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
@@ -46,8 +46,7 @@ export class UserManager extends UserSession {
     onSuccess?: OnSuccess,
   ): Promise<PhoneLoginResult> {
     const logIn = () => LoginNetManager.phoneLogin(requestId, phone, code)
-    // The code may be used up though the answer got lost.
-    const reply = await askPatiently(logIn, () => context.mounted, { tries: 2, rest: 500 })
+    const reply = await askPatiently(logIn, () => context.mounted, ONCE_MORE)
     if (!context.mounted) return { success: false, message: '' }
     if (reply.accepted) {
       await this.onLogin(context, 'phone', reply.record, onSuccess)

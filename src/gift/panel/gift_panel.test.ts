@@ -135,7 +135,7 @@ it.each<[string, object, unknown, string]>([
   choose('口红')
   void panel.combo.send()
   // Without an answer, the room has time to tell of it.
-  await pass(refusal ? 0 : 2000)
+  await pass(refusal ? 0 : 5000)
   const { context } = fake.room
   expect([isOpen(), gold(), shownToast(context)]).toEqual([true, 5, toast])
   const isRefused = refusal !== null
@@ -147,7 +147,7 @@ it('believes the room when the answer to a gift gets lost, once for each gift', 
     const sent = [panel.combo.send(), panel.combo.send()]
     await pass()
     for (const gift_id of told) await fake.say({ tp: 'gift', gift: { gift_id }, sender: { id: 1001 } })
-    await pass(2000)
+    await pass(5000)
     await Promise.all(sent)
     return [shownToast(fake.room.context), gold()]
   }
@@ -171,7 +171,7 @@ it('takes late news of a gift for no news of the next one', async () => {
   answer({ BUSI_GIFT_SEND: null })
   const next = panel.combo.send()
   await fake.say({ tp: 'gift', gift: { gift_id: 1 }, sender: { id: 1001 } })
-  await pass(2000)
+  await pass(5000)
   await next
   expect(shownToast(fake.room.context)).toBe('网络出错了~')
 })

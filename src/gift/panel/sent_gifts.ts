@@ -1,8 +1,8 @@
-import type { ServiceReply } from '../../net/service_reply'
+import { isLost, type ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred, pause } from '../../platform/deferred'
 
-/** How long the room may take to tell of a gift whose answer got lost. */
-const LATEST_NEWS = 2000
+/** How long the room may take to tell of a gift whose answer got lost: the platform may still be at work on it. */
+const LATEST_NEWS = 5000
 
 interface SentGift {
   /** Null where nobody knows before: a box holds something else. */
@@ -21,7 +21,7 @@ export class SentGifts {
     this.#onTheirWay.add(gift)
     const reply = await sending
     const forget = () => this.#onTheirWay.delete(gift)
-    if (!reply.accepted && reply.answered) {
+    if (!reply.accepted && !isLost(reply)) {
       forget()
       return false
     }

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast, startState } from '../../testing/fake_page'
 import { resetApp } from '../../testing/reset_app'
+import { waitOut } from '../../testing/wait_out'
 import { BindAnchorPageState } from './bind_anchor_page_state'
 import { GuardianBindPanelState } from './guardian_bind_prompt'
 
@@ -52,7 +53,7 @@ it('has received a reward though the answer got lost', async () => {
   fakeHost(fakeServices(services))
   const page = startState(new BindAnchorPageState(fakePage(), 2001))
   await vi.waitUntil(() => page.info)
-  await page.receive()
+  await waitOut(page.receive)
   expect(shownToast(page.context)).toBe('网络请求失败，请稍后再试')
   reward.button_status = 2
   await page.receive()

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { MessageController } from '../../app/session/message_controller'
 import { UserManager } from '../../app/session/user_manager'
 import { AppEventBus } from '../../base/app_event_bus'
@@ -119,13 +119,18 @@ describe('a line', () => {
     const sent: unknown[] = []
     const take = ({ seq_id }: { seq_id: number }) => void sent.push(seq_id)
     host.answer(fakeServices({ USER_MESSAGE_SEND: take, USER_MESSAGE_FETCH: null }))
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    const isReturned = async () => {
+      await vi.advanceTimersByTimeAsync(10_000)
+      expect([chat().draft, lines()]).toEqual(['在的', ['在吗']])
+    }
     chat().sendText('在的')
-    const isReturned = () => expect([chat().draft, lines()]).toEqual(['在的', ['在吗']])
-    await vi.waitFor(isReturned, 3000)
+    await isReturned()
     // Nobody can tell yet.
     chat().draft = ''
     chat().sendText('在的')
-    await vi.waitFor(isReturned, 3000)
+    await isReturned()
     const stored = message(12, '在的', { is_sender: 1, seq_id: sent[0] })
     host.answer(fakeServices({ USER_MESSAGE_SEND: take, ...fetched(stored) }))
     chat().draft = ''
@@ -177,6 +182,7 @@ describe('a line', () => {
     'that cannot be sent (%j) comes back into the field, or waits there while the user goes on',
     async (reply, reason) => {
       usersOwn(MessageController).readChat(PEER)
+      vi.stubGlobal('navigator', { onLine: reply !== null })
       host.answer(fakeServices({ USER_MESSAGE_SEND: reply, ...fetched() }))
       chat().sendText('在的')
       await vi.waitFor(() => expect(host.toasts()).toEqual([reason]))

@@ -12,6 +12,7 @@ import { ContactType, type Conversation, type MessageFetchReply } from '../../ne
 import { MessageNetManager } from '../../net/message/message_net_manager'
 import { displayText, type PrivateChatMessage } from '../../net/message/private_chat_message'
 import { VersionReader } from '../../net/message/version_reader'
+import { lookTwice } from '../../net/service_reply'
 import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 import { type ChatLine, mergeMessages, newLine, withTimes } from './chat_lines'
@@ -131,7 +132,7 @@ export class Chat {
         void usersOwn(MessageController).load()
       },
     })
-    if (!reply.accepted) makeToast(reply.text && '删除失败，请稍后重试。', { type: 1 })
+    if (!reply.accepted) makeToast('删除失败，请稍后重试。', { type: 1 })
   }
 
   async #send(line: ChatLine, context?: PageContext, { isAgain = false } = {}): Promise<void> {
@@ -150,7 +151,12 @@ export class Chat {
     if (!reply.accepted) {
       // An answer without a code is none.
       const isUnanswered = reply.code === -1
-      if (isUnanswered) await this.#find(line)
+      if (isUnanswered && !reply.unsent)
+        await lookTwice(
+          () => this.#find(line),
+          Boolean,
+          () => this.owner.alive,
+        )
       return this.#giveBack(line, isUnanswered ? undefined : reply.text)
     }
     AnalyticsTracker.trackClick({ eid: 'msg_send', obj_uid: this.peerId })

@@ -11,6 +11,7 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { waitOut } from '../../testing/wait_out'
 import { HoneyFriendPurchases } from './honey_friend_purchases'
 
 const MONTH = 2_592_000
@@ -67,6 +68,13 @@ it('sees in the list what an answer that got lost has not told', async () => {
   purchase = () => book() && null
   await buy()
   expect([host.toasts(), bought.mock.calls.length]).toEqual([['充值成功'], 1])
+  // The platform books it a moment after it has given up.
+  purchase = () => {
+    setTimeout(book, 3000)
+    return null
+  }
+  await waitOut(buy)
+  expect([host.toasts(), bought.mock.calls.length]).toEqual([['充值成功', '充值成功'], 2])
 })
 
 it('does not call a purchase failed while nobody knows', async () => {
@@ -74,7 +82,7 @@ it('does not call a purchase failed while nobody knows', async () => {
     host.answer(fakeServices({}))
     return null
   }
-  await buy()
+  await waitOut(buy)
   expect(host.toasts()).toEqual([UNKNOWN_OUTCOME])
 })
 
@@ -89,7 +97,7 @@ it('does not sell what a first charge has opened whose outcome the host has not 
 
 it('does not pay again for what was booked only later', async () => {
   purchase = () => null
-  await buy()
+  await waitOut(buy)
   expect([host.toasts(), bought.mock.calls]).toEqual([['网络请求失败，请稍后再试'], []])
   purchase = book
   book()

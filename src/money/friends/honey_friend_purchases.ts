@@ -7,7 +7,7 @@ import { HoneyFriendBoughtEvent } from '../../base/events'
 import { makeToast } from '../../channels/base_channel'
 import { UNKNOWN_OUTCOME } from '../../channels/pay_channel'
 import { HoneyFriendManager, TOO_FEW_DIAMONDS } from '../../net/money/honey_friend_manager'
-import type { ServiceFailure } from '../../net/service_reply'
+import { isLost, lookTwice, type ServiceFailure } from '../../net/service_reply'
 import type { PageContext } from '../../platform/pages/page_state'
 import { shared, UsersOwn, usersOwn } from '../../platform/shared'
 
@@ -27,14 +27,13 @@ export class HoneyFriendPurchases extends UsersOwn {
     // A first charge of which nobody has heard yet may have opened it.
     if (before * 1000 > Date.now() && usersOwn(Payments).seeTier(anchorUid)) return
     const reply = await wait(HoneyFriendManager.payWithDiamonds(anchorUid, typ, context))
+    const isPaid = (expiry: Expiry): expiry is number => typeof expiry === 'number' && expiry > before
+    const after = isLost(reply) ? await wait(lookTwice(() => loadExpiry(anchorUid, context), isPaid)) : before
     void usersOwn(Wallet).load()
     if (reply.accepted) return tellBought(anchorUid, reply.record.expire_time)
-    if (!reply.answered) {
-      const after = await wait(loadExpiry(anchorUid, context))
-      if (typeof after === 'number' && after > before) return tellBought(anchorUid, after)
-      this.#unanswered.set(anchorUid, before)
-      if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
-    }
+    if (isPaid(after)) return tellBought(anchorUid, after)
+    if (isLost(reply)) this.#unanswered.set(anchorUid, before)
+    if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
     makeToast(reply.text, { type: 1 })
     if (reply.code === TOO_FEW_DIAMONDS && (await wait(isStillHere())))
       AppRouter.openPage(context, 'recharge')
@@ -47,7 +46,9 @@ function tellBought(anchorUid: number, expireTime: number | null): void {
 }
 
 /** Until when the user has paid for a broadcaster's tier, 0 for one that is not open; or why nobody knows. */
-async function loadExpiry(anchorUid: number, context: PageContext): Promise<number | ServiceFailure> {
+type Expiry = number | ServiceFailure
+
+async function loadExpiry(anchorUid: number, context: PageContext): Promise<Expiry> {
   const uid = shared(UserManager).currentUser?.id ?? 0
   const reply = await HoneyFriendManager.getPayHoneyFriendListInfo(uid, context)
   if (!reply.accepted) return reply

@@ -10,6 +10,7 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { waitOut } from '../../testing/wait_out'
 import type { WheelProps } from '../../ui/pickers/wheel'
 import type { ProfileEdits } from './profile_edit_model'
 import { ProfileEditPageState } from './profile_edit_page_state'
@@ -116,6 +117,7 @@ it.each([
 ])('keeps the page and everything on it when a save fails: %j', async (failure, toast) => {
   await open()
   answer({ USER_UPDATE_PROFILE: failure })
+  if (!failure) vi.stubGlobal('navigator', { onLine: false })
   page.editField(nickField)
   topProps<TextInputOptions>().onConfirm('新名字')
   await vi.waitFor(() => expect(shownToast(page.context)).toBe(toast))
@@ -140,11 +142,11 @@ it('takes nothing back that was changed elsewhere or cannot be read, and saves a
   answer({ USER_INFO: { dm_error: 0, user: held }, USER_INFO_LIKE_SET: null })
   page.model.tags = ['c']
   page.model.edit({ nick: '小星' })
-  await page.saveProfile()
+  await waitOut(page.saveProfile)
   expect(saved()).toEqual([{ optype: 'add', nick: '小星', description: '在别处写的' }])
   // Nobody has said what became of the other ones.
   page.model.tags = ['a', 'b']
-  await page.saveProfile()
+  await waitOut(page.saveProfile)
   expect(host.paramsOf('USER_INFO_LIKE_SET')).toEqual([
     { selected: ['c', { name: 'x' }] },
     { selected: ['a', 'b', { name: 'x' }] },
@@ -180,10 +182,10 @@ it('shows a name everywhere that was accepted after the page had gone, but not t
   answer({ USER_INFO_LIKE_SET: () => tags.promise })
   await open()
   page.model.tags = ['c']
-  const save = page.saveProfile()
+  void page.saveProfile()
   logInAs(fakeUser({ id: 1002 }))
   tags.resolve({ dm_error: 0 })
-  await save
+  await new Promise(done => setTimeout(done))
   expect(shared(UserManager).currentUser).toMatchObject({ id: 1002, like_tags: null })
   expect(saved()).toHaveLength(1)
 })

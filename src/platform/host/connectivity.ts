@@ -8,6 +8,7 @@ type Connection = { type?: string } | undefined
 
 /** How the phone is connected. */
 export async function checkConnectivity(): Promise<Connectivity> {
+  if (typeof navigator === 'undefined') return 'connected'
   const { onLine } = navigator
   const connection = navigator.connection as Connection
   if (onLine === false || connection?.type === 'none') return 'none'

@@ -1,7 +1,7 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
 import { digitsIn } from '../../base/utils/common_util'
 import { type Change, Changes } from '../../net/changes'
-import type { ServiceReply } from '../../net/service_reply'
+import { askPatiently, ONCE_MORE, type ServiceReply } from '../../net/service_reply'
 import { isNetworkConnected } from '../../platform/host/connectivity'
 import type { Action } from '../../platform/lifetime'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
@@ -221,9 +221,9 @@ export abstract class SmsFormState extends PageState {
   }
 }
 
-/** A code that only proves its phone. It may be used up though the answer got lost, so the service is asked again. */
-export function proof<T>(check: () => Promise<ServiceReply<T>>): Change<T, T> {
-  return { about: 'proof', send: check, ask: check, isDone: () => true }
+/** A code that only proves its phone. */
+export function proof<T>(check: () => Promise<ServiceReply<T>>): Change<T, never> {
+  return { about: 'proof', send: () => askPatiently(check, undefined, ONCE_MORE) }
 }
 
 /** The digits of what was typed, pasted or filled in; a national number without its "+86". */

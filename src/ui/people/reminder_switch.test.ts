@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { ServiceFailure, ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -25,6 +25,7 @@ const refused: ServiceFailure = {
 }
 
 beforeEach(() => {
+  vi.useFakeTimers()
   resetApp()
   fakeHost()
   logInAs()
@@ -42,7 +43,9 @@ beforeEach(() => {
   })
 })
 
-const settle = () => new Promise(done => setTimeout(done))
+afterEach(() => void vi.useRealTimers())
+
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 const reply = async (text: ServiceReply<unknown>) => {
   await settle()
   answer.resolve(text)
@@ -75,6 +78,7 @@ it.each([
   saved = { accepted: true, record: on }
   reminder.change(true)
   await reply({ ...refused, answered: false })
+  await settle(on ? 0 : 5000)
   expect([reminder.on, shownToast(page)]).toEqual([on, told])
 })
 

@@ -65,7 +65,8 @@ it('deletes an account without a phone, or says why not', async () => {
 it('ends the session as well when the answer got lost, but not when the application did', async () => {
   const page = startState(new AccountDeletionNoticePageState(fakePage()))
   services({ USER_ACCOUNT_APPLY_WRITTENOFF: '', USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 1 } })
-  await page.applyWithoutCode()
+  void page.applyWithoutCode()
+  await vi.advanceTimersByTimeAsync(5000)
   expect([shownToast(page.context), isLoggedIn()]).toEqual(['网络请求失败，请稍后再试', true])
   services({ USER_ACCOUNT_APPLY_WRITTENOFF: '', USER_ACCOUNT_USER_STATUS: { dm_error: 0, status: 2 } })
   await page.applyWithoutCode()

@@ -53,7 +53,8 @@ it('has bound a phone though the answer got lost', async () => {
     services({ USER_ACCOUNT_SMS_CHECK: null, USER_PHONE_IS_BIND: status })
     const page = startState(new PhoneBindPageState(fakePage(), {}))
     Object.assign(page, { phone, code: '123456' })
-    await page.submit()
+    void page.submit()
+    await vi.advanceTimersByTimeAsync(5000)
     return [page.context.mounted, shownToast(page.context)]
   }
   expect(await bind({ dm_error: 2013 })).toEqual([true, '网络请求失败，请稍后再试'])
