@@ -2,13 +2,13 @@ import { when } from 'mobx'
 import { YouthModePromptDialog } from '../../login/youth_mode_prompt_dialog'
 import { AccountDeletionNetManager, isDeletionPending } from '../../net/account/account_deletion_net_manager'
 import { BaseBridge } from '../../net/base_bridge'
-import { sendChange } from '../../net/changes'
+import { Changes } from '../../net/changes'
 import { askUntilHeard } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import type { Wait } from '../../platform/lifetime'
 import type { PageContext } from '../../platform/pages/page_state'
 import { dialogRoute } from '../../platform/pages/route'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { AccountDeletionPendingDialog } from '../../settings/account/deletion/account_deletion_pending_dialog'
 import { UpgradeController } from '../../settings/upgrade_controller'
 import { cardRoute } from '../../ui/dialogs/card_dialog'
@@ -46,26 +46,23 @@ async function checkAccountStatus(context: PageContext, wait: Wait): Promise<voi
 }
 
 async function showPendingDeletion(context: PageContext): Promise<void> {
-  let revoking = false
-  const revoke = async () => {
-    if (revoking) return
-    revoking = true
-    const reply = await sendChange({
+  const changes = usersOwn(Changes)
+  const revoke = changes.once(async () => {
+    const reply = await changes.send({
       about: 'deletion',
       send: () => AccountDeletionNetManager.cancelDeletion(context),
       ask: AccountDeletionNetManager.loadAccountStatus,
       isDone: status => !isDeletionPending(status),
       onDone: () => route.close(),
     })
-    revoking = false
     if (!reply.accepted) showToast(reply.text, context, alternateToastPosition)
-  }
+  })
   const uid = shared(UserManager).currentUser?.id
   const route = cardRoute({
     build: () => (
       <AccountDeletionPendingDialog
         accountId={String(uid)}
-        onRevoke={revoke}
+        revoke={revoke}
         onLogout={() => AppRouter.logOut(context)}
       />
     ),

@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite'
+import type { Action } from '../../../platform/lifetime'
 import { Button } from '../../../ui/controls/button'
 import { CardDialog } from '../../../ui/dialogs/card_dialog'
 import styles from './account_deletion_pending_dialog.module.css'
@@ -5,13 +7,15 @@ import styles from './account_deletion_pending_dialog.module.css'
 interface AccountDeletionPendingDialogProps {
   accountId: string
   /** The dialog stays; its opener closes it when the application has been withdrawn. */
-  onRevoke?: () => void | Promise<void>
-  onLogout?: () => void
+  revoke: Action<[]>
+  onLogout: () => void
 }
 
 /** Tells a user who has applied for deletion how to keep the account. */
-export function AccountDeletionPendingDialog(props: AccountDeletionPendingDialogProps) {
-  const { accountId, onRevoke, onLogout } = props
+export const AccountDeletionPendingDialog = observer(function AccountDeletionPendingDialog(
+  props: AccountDeletionPendingDialogProps,
+) {
+  const { accountId, revoke, onLogout } = props
   const text = (
     <span className={styles.text}>
       您的账号(<span className={styles.id}>{accountId}</span>
@@ -20,10 +24,10 @@ export function AccountDeletionPendingDialog(props: AccountDeletionPendingDialog
   )
   return (
     <CardDialog text={text}>
-      <Button className={styles.revoke} onTap={() => void onRevoke?.()}>
+      <Button className={styles.revoke} busy={revoke.busy} onTap={() => void revoke()}>
         撤销注销申请
       </Button>
       <Button onTap={onLogout}>退出登录</Button>
     </CardDialog>
   )
-}
+})
