@@ -240,8 +240,12 @@ export class BroadcasterLivePageState extends LiveRoom {
     const { context, liveId } = this
     this.title = title
     if (!liveId) return
-    const send = () => askPatiently(() => LiveNetManager.updateLive(liveId, title, context))
-    const reply = await sendChange({ about: 'title', send })
+    const reply = await sendChange({
+      about: 'title',
+      send: () => askPatiently(() => LiveNetManager.updateLive(liveId, title, context)),
+      ask: () => LiveNetManager.fetchHallInfos(liveId, context),
+      isDone: ({ name }) => name === title,
+    })
     // Before the live, its start brings the title once more.
     if (!reply.accepted && this.phase === 'live') showToast(reply.text, context)
   }
