@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { deferred } from '../platform/deferred'
+import { deferred, pause } from '../platform/deferred'
 import { endUsersOwn } from '../platform/shared'
 import { resetApp } from '../testing/reset_app'
 import { sendChange } from './changes'
@@ -57,6 +57,16 @@ it('is told as failed while nobody knows, and takes effect when somebody does, u
   await sendChange({ about: 'x', send: async () => failed(true) })
   await vi.advanceTimersByTimeAsync(60_000)
   expect(onDone).toHaveBeenCalledTimes(1)
+})
+
+it('keeps nobody waiting who has waited for an answer already', async () => {
+  const ask = async () => {
+    await pause(15_000)
+    return failed(false)
+  }
+  const reply = sendChange({ about: 'x', send: async () => failed(false), ask })
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await Promise.race([reply, 'waiting'])).toMatchObject({ accepted: false })
 })
 
 it('goes out also when the one before it broke', async () => {

@@ -127,15 +127,16 @@ export async function askUntilHeard<T>(
 
 /**
  * Looks for what was sent and got no answer. Not yet is not never: a platform that gave up may still be at work on it, so
- * it is looked for once more a moment later.
+ * it is looked for once more a moment later. On a network as slow as that moment nobody waits any longer.
  */
 export async function lookTwice<T>(
   look: () => Promise<T>,
   isThere: (found: T) => boolean,
   isWanted: () => boolean = () => true,
 ): Promise<T> {
+  const start = Date.now()
   const found = await look()
-  if (isThere(found)) return found
+  if (isThere(found) || Date.now() - start >= UNTIL_HEARD.rest) return found
   await pauseForNetwork(UNTIL_HEARD.rest)
   return isWanted() ? look() : found
 }
