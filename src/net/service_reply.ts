@@ -90,7 +90,7 @@ interface Patience {
 /** For what the platform must hear of: a minute without network is no reason to give up. */
 export const UNTIL_HEARD: Patience = { tries: 24, rest: 5000 }
 
-/** For codes: one may be used up though the answer got lost, and is good again for a moment. */
+/** For codes, which are good once: after a lost answer the same one passes again, for a moment. */
 export const ONCE_MORE: Patience = { tries: 2, rest: 500 }
 
 /** Asks again for what nobody sees fail: a list's page, news. For as long as it is wanted. */

@@ -1,7 +1,7 @@
 import { isLost, type ServiceReply } from '../../net/service_reply'
 import { type Deferred, deferred, pause } from '../../platform/deferred'
 
-/** How long the room may take to tell of a gift whose answer got lost: the platform may still be at work on it. */
+/** How long the room may take to tell of a gift. Where its answer got lost the platform may still be at work on it. */
 const LATEST_NEWS = 5000
 
 interface SentGift {
