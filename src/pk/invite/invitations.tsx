@@ -84,7 +84,8 @@ export class Invitations extends PageState {
         this.#shown = null
         this.#showNext()
       }
-      if (accepted === false) this.#letRest(message.u?.id)
+      // By now it may be another person's.
+      if (accepted === false) this.#letRest(invitation.message.u?.id)
       if (accepted === true) this.after(LINK_BEGINS, goOn)
       else goOn()
     })

@@ -105,6 +105,8 @@ describe('invitations', () => {
     await pass(1000)
     await say(ask(9))
     await answer(false)
+    // Who was refused is the one who rests.
+    await say(ask(8))
     expect(asked()).toEqual([9, false])
     await answer(false)
     expect(asked()).toBeNull()
