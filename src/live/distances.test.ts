@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest'
 import { windowMetrics } from '../platform/host/window_metrics'
-import { belowVideos, chatHeightBelowVideos, distancesOf, panelHeight, passingPlace } from './distances'
+import {
+  belowVideos,
+  chatHeightBelowVideos,
+  distancesOf,
+  panelHeight,
+  passingPlace,
+  sheetHeight,
+} from './distances'
 import type { LiveRoom } from './live_room'
 
 /** Two gifts that pass, and the scores of two linked videos with their givers. */
@@ -27,5 +34,19 @@ it.each([
       expect(chatHeightBelowVideos(isOwn)).toBeGreaterThan(80)
     }
     expect(distancesOf(true).aboveButtons + bottomInset + panelHeight(true)).toBeLessThan(belowVideos(true))
+  },
+)
+
+it.each([
+  [360, 640, false],
+  [375, 667, false],
+  [375, 812, true],
+  [390, 844, true],
+])(
+  'a sheet is lower only over a PK on a short screen: on %i x %i its height is whole: %s',
+  (width, height, isWhole) => {
+    Object.assign(windowMetrics, { width, height, topInset: 20, bottomInset: 0 })
+    const heightIn = (sharesScreen: boolean) => sheetHeight({ isOwn: true, sharesScreen } as LiveRoom, 424)
+    expect([heightIn(false), heightIn(true) === 424]).toEqual([424, isWhole])
   },
 )

@@ -70,10 +70,10 @@ export function isLowPanel(height: number): boolean {
   return height < LOW_PANEL
 }
 
-/** The same for a sheet that is so high elsewhere, above what the home line covers. */
+/** The same on short screens for a sheet that is so high elsewhere, above what the home line covers. */
 export function sheetHeight({ isOwn, sharesScreen }: LiveRoom, height: number): number {
   const free = belowVideos(isOwn) - ScreenMetrics.bottomInset
-  return sharesScreen ? Math.min(height, Math.max(LEAST_SHEET, free)) : height
+  return isLowPanel(panelHeight(sharesScreen)) ? Math.min(height, Math.max(LEAST_SHEET, free)) : height
 }
 
 /** The upper edge of what the broadcaster has above the buttons, from the screen's lower edge. */
