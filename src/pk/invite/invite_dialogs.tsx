@@ -49,8 +49,8 @@ export class InviteAnswerState extends PageState {
     // What was accepted all the same begins, and takes the dialog away.
     if (!reply.answered) await wait(pause(LINK_BEGINS))
     tellFailure(reply, context)
-    // It has gone by: a second tap would be refused like the first.
-    if (reply.answered) context.route.close()
+    // It has gone by: a second tap would be refused like the first. The dialog may show a newer one by now.
+    if (reply.answered && invitation.message === invite) context.route.close()
   })
 }
 

@@ -114,15 +114,17 @@ describe('invitations', () => {
 
   it.each([
     ['has gone by', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [4, false]],
+    ['has made way for a newer one', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [3, false]],
     ['can be answered again', null, 2000, '未知异常', [3, false]],
-  ])('offer themselves only while they hold: one %s', async (_, reply, patience, told, then) => {
+  ])('offer themselves only while they hold: one %s', async (what, reply, patience, told, then) => {
     host.answer(fakeServices({ LIVE_PK_RESPONSE: reply }))
     await say(ask(3), ask(4))
     const { navigator } = room.context
     const dialog = new PageContext(navigator, navigator.top as never)
-    const invitation = { message: ask(3) } as never
+    const invitation = { message: ask(3) } as unknown as Invitation
     const state = startState(new InviteAnswerState(dialog, { invitation, liveId: 'live7' }))
     void state.respond('accept')
+    if (what.includes('newer')) invitation.message = { ...invitation.message, tp: 'pk_invite' }
     await pass(patience)
     expect([shownToast(dialog), asked()]).toEqual([told, then])
     state.end()
