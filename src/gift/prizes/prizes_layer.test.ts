@@ -66,7 +66,7 @@ it("tells a broadcaster only the newest of their viewers' prizes, with a rest be
   for (let times = 0; times < 200; times++) win()
   expect(navigator.stack).toHaveLength(2)
   navigator.top?.close()
-  await vi.advanceTimersByTimeAsync(29_000)
+  await vi.advanceTimersByTimeAsync(9000)
   expect(navigator.top).toBe(route)
   await vi.advanceTimersByTimeAsync(1000)
   expect(navigator.stack).toHaveLength(2)

@@ -10,8 +10,8 @@ import { PrizeWinBroadcast } from './prize_win_broadcast'
 const NEWS_STAYS = 8000
 /** So long it waits for its turn. */
 const NEWS_WAITS = 10_000
-/** Between two pieces of news, which would else leave no live to look at. */
-const REST = 30_000
+/** Between two pieces of news, which would else leave no live to look at. Broadcasters thank their own viewers. */
+const REST = { own: 10_000, others: 30_000 }
 
 interface Waiting {
   show: () => Route | null
@@ -54,7 +54,7 @@ export class PrizesState extends LayerState {
     const goOn = () => {
       this.#isResting = false
     }
-    void dialog?.closed.then(() => this.after(REST, goOn))
+    void dialog?.closed.then(() => this.after(REST[this.room.isOwn ? 'own' : 'others'], goOn))
   }
 
   showNews({ sender, receiver, liveid }: PrizeNews): void {
