@@ -65,7 +65,7 @@ describe('the toggle', () => {
     expect(place.textContent).toBe('已关注')
   })
 
-  it('sends the last choice when the one before it has come back', async () => {
+  it.each([true, false])('sends the last choice after the one before it, taken: %s', async taken => {
     const late = deferred<boolean>()
     const onToggle = vi.fn(know).mockReturnValueOnce(late.promise)
     await render(onToggle)
@@ -75,7 +75,7 @@ describe('the toggle', () => {
       await act(() => vi.advanceTimersByTimeAsync(400))
     }
     expect(onToggle.mock.calls).toEqual([[true]])
-    await act(async () => late.resolve(true))
+    await act(async () => late.resolve(taken))
     expect([onToggle.mock.calls, place.textContent]).toEqual([[[true], [false]], '关注'])
   })
 })

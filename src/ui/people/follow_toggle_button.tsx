@@ -38,8 +38,11 @@ export const FollowToggleButton = observer(function FollowToggleButton(props: Fo
     if (latest.isSending) return
     latest.isSending = true
     let sent: boolean
-    do sent = latest.choice
-    while ((await onToggle(sent)) && sent !== latest.choice)
+    // What was told as failed may still be done: the choice after it goes out all the same.
+    do {
+      sent = latest.choice
+      await onToggle(sent)
+    } while (sent !== latest.choice)
     latest.isSending = false
     setChosen(null)
   }

@@ -52,14 +52,17 @@ const reply = async (text: ServiceReply<unknown>) => {
   await settle()
 }
 
-it('sends one choice at a time, and the latest one last', async () => {
+it.each([
+  ['taken', accepted],
+  ['refused', refused],
+])('sends one choice at a time, and the latest one last, the first being %s', async (_, first) => {
   for (const on of [true, false, true, false]) reminder.change(on)
   await settle()
   expect([reminder.on, sent]).toEqual([false, [true]])
-  await reply(accepted)
+  await reply(first)
   expect(sent).toEqual([true, false])
   await reply(accepted)
-  expect([reminder.on, sent]).toEqual([false, [true, false]])
+  expect([reminder.on, sent, shownToast(page)]).toEqual([false, [true, false], undefined])
 })
 
 it('goes back where the service refuses, and tells why', async () => {

@@ -46,10 +46,13 @@ export class ReminderSwitch {
     this.#saved = on
     // Choices on their way go on when their page has gone, and end with the session.
     this.#send = usersOwn(Changes).once(async wait => {
-      while (this.on !== this.#saved) {
-        const reply = await wait(this.#save(this.on))
-        if (reply.accepted) continue
-        this.on = this.#saved
+      let sent = this.#saved
+      while (this.on !== sent) {
+        sent = this.on
+        const reply = await wait(this.#save(sent))
+        // The choice after one that failed goes out all the same: that one may still be done.
+        if (reply.accepted || this.on !== sent) continue
+        this.on = sent = this.#saved
         this.#isChosen = false
         showToast(reply.text, context)
       }
