@@ -195,6 +195,16 @@ describe('a random match', () => {
     expect(acts()).toEqual(['start', 'cancel', 'cancel'])
   })
 
+  it('that was told as failed and begins all the same is cancelled again', async () => {
+    const lost = ({ act }: { act: string }) => (act === 'start' ? Promise.reject(new Error('timeout')) : fine)
+    await open({ LIVE_PK_MATCH: lost })
+    wait()
+    await pass(1000)
+    expect([acts(), layer.matching]).toEqual([['start', 'cancel'], null])
+    await pass(5000)
+    expect(acts()).toEqual(['start', 'cancel', 'cancel'])
+  })
+
   it('whose end gets lost is ended later, also while somebody else is looked for', async () => {
     let isOffline = true
     const cancel = () => (isOffline ? Promise.reject(new Error('offline')) : fine)

@@ -3,8 +3,9 @@ import { observer } from 'mobx-react-lite'
 import { UserManager } from '../../app/session/user_manager'
 import { nameOf } from '../../models/user_info_model'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
-import { askPatiently, UNTIL_HEARD } from '../../net/service_reply'
+import { askPatiently, isLost, UNTIL_HEARD } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
+import { pauseForNetwork } from '../../platform/host/connectivity'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageState } from '../../platform/pages/page_views'
 import { shared } from '../../platform/shared'
@@ -79,17 +80,24 @@ export class RandomMatchPanelState extends PageState {
   })
 
   /** Whatever has closed the panel. A start that was still under way may reach the platform after its end. */
-  async #giveUp(started: Promise<unknown>): Promise<void> {
+  async #giveUp(started: ReturnType<typeof LinkPkService.match>): Promise<void> {
     const { kind, state } = this.props
     const isUnwanted = () => state.matching !== kind && !state.link.isInLinkOrPk
     if (this.#isOver || !isUnwanted()) return
-    await started
-    if (!isUnwanted()) return
-    await askPatiently(
-      () => LinkPkService.match(this.context, kind, 'cancel'),
-      () => state.alive && isUnwanted(),
-      UNTIL_HEARD,
-    )
+    const cancel = async () => {
+      if (!state.alive || !isUnwanted()) return
+      await askPatiently(
+        () => LinkPkService.match(this.context, kind, 'cancel'),
+        () => state.alive && isUnwanted(),
+        UNTIL_HEARD,
+      )
+    }
+    const start = await started
+    await cancel()
+    if (!isLost(start)) return
+    // A platform that gave up may still be at work on it, and would find a stranger for somebody who was told otherwise.
+    await pauseForNetwork(UNTIL_HEARD.rest)
+    await cancel()
   }
 }
 
