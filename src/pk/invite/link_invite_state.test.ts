@@ -16,6 +16,7 @@ import type { Invitation } from './invitations'
 import { InviteAnswerState, PkInLinkInviteDialog } from './invite_dialogs'
 import { linkInviteLayer } from './link_invite_layer'
 import { LinkInviteState } from './link_invite_state'
+import { LiveFriendsState } from './live_friends_state'
 import { RandomMatchPanelState } from './random_match_panel'
 
 const fine = { dm_error: 0 }
@@ -148,6 +149,20 @@ describe('invitations', () => {
     await say({ tp: 'link_end' })
     expect(asked()).toBeNull()
   })
+})
+
+it('finds the friends who can be invited once the network is back', async () => {
+  vi.stubGlobal('window', new EventTarget())
+  await open()
+  const panel = startState(new LiveFriendsState(room.context))
+  await pass()
+  expect(panel.failure).not.toBeNull()
+  host.answer(fakeServices({ LIVE_FRIEND: { ...fine, friends: [{ id: 3 }] } }))
+  window.dispatchEvent(new Event('online'))
+  await pass()
+  expect([panel.failure, panel.friends.map(({ id }) => id)]).toEqual([null, [3]])
+  panel.end()
+  vi.unstubAllGlobals()
 })
 
 describe('a random match', () => {

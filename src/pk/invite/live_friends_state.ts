@@ -2,6 +2,7 @@ import { observableRef } from 'mobx'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { LinkPkService, type LiveFriendList } from '../../net/pk/link_pk_service'
 import { reasonOf, type ServiceFailure } from '../../net/service_reply'
+import { onNetworkBack } from '../../platform/host/connectivity'
 import { PageState } from '../../platform/pages/page_state'
 import { showToast } from '../../ui/dialogs/toast'
 
@@ -15,6 +16,7 @@ export class LiveFriendsState extends PageState {
 
   protected override start(): void {
     void this.loadLiveFriends()
+    this.own(onNetworkBack(() => this.failure && void this.loadLiveFriends()))
   }
 
   readonly loadLiveFriends = this.latest(async wait => {

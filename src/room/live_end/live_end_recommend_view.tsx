@@ -5,6 +5,7 @@ import { present } from '../../models/record'
 import type { UserInfoModel } from '../../models/user_info_model'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import type { TypedInfoItem } from '../../net/live/recommended_lives_reply'
+import { onNetworkBack } from '../../platform/host/connectivity'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageState } from '../../platform/pages/page_views'
 import { RoomCoverCard } from '../../ui/people/room_cover_card'
@@ -24,6 +25,7 @@ export class LiveEndRecommendState extends PageState {
 
   protected override start(): void {
     void this.loadRecommendations()
+    this.own(onNetworkBack(() => this.failed && void this.loadRecommendations()))
   }
 
   loadRecommendations = this.latest(async wait => {
