@@ -37,6 +37,20 @@ it.each([
   expect([(await reply).accepted, onDone.mock.calls.length]).toEqual([isDone, Number(isDone)])
 })
 
+it('gives the platform its time, also where the network was gone and is back sooner', async () => {
+  vi.stubGlobal('window', new EventTarget())
+  let isSaved = false
+  const ask = async () => accepted(isSaved)
+  const reply = sendChange({ about: 'x', send: async () => failed(false), ask, isDone: Boolean })
+  await vi.advanceTimersByTimeAsync(1000)
+  window.dispatchEvent(new Event('online'))
+  await vi.advanceTimersByTimeAsync(2000)
+  isSaved = true
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await reply).toEqual(accepted(true))
+  vi.unstubAllGlobals()
+})
+
 it('is told as failed while nobody knows, and takes effect when somebody does, unless a newer one went out', async () => {
   const ask = vi.fn(async (): Promise<ServiceReply<boolean>> => failed(false))
   const lose = async () => {

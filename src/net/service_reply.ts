@@ -137,7 +137,8 @@ export async function lookTwice<T>(
   const start = Date.now()
   const found = await look()
   if (isThere(found) || Date.now() - start >= UNTIL_HEARD.rest) return found
-  await pauseForNetwork(UNTIL_HEARD.rest)
+  // A network that comes back sooner makes the platform no quicker.
+  await pause(UNTIL_HEARD.rest)
   return isWanted() ? look() : found
 }
 
