@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { nameOf } from '../../models/user_info_model'
 import { LinkPkService } from '../../net/pk/link_pk_service'
+import { isLost } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageState } from '../../platform/pages/page_views'
@@ -47,7 +48,7 @@ export class InviteAnswerState extends PageState {
     )
     if (reply.accepted) return context.route.close(answer === 'accept')
     // What was accepted all the same begins, and takes the dialog away.
-    if (!reply.answered) await wait(pause(LINK_BEGINS))
+    if (isLost(reply)) await wait(pause(LINK_BEGINS))
     tellFailure(reply, context)
     // It has gone by: a second tap would be refused like the first. The dialog may show a newer one by now.
     if (reply.answered && invitation.message === invite) context.route.close()

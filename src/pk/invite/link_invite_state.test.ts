@@ -117,7 +117,9 @@ describe('invitations', () => {
     ['has gone by', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [4, false]],
     ['has made way for a newer one', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [3, false]],
     ['can be answered again', null, 2000, '未知异常', [3, false]],
-  ])('offer themselves only while they hold: one %s', async (what, reply, patience, told, then) => {
+    ['is answered without a network', null, 0, '未知异常', [3, false]],
+  ])('offer themselves only while they hold: one that %s', async (what, reply, patience, told, then) => {
+    vi.stubGlobal('navigator', { onLine: what !== 'is answered without a network' })
     host.answer(fakeServices({ LIVE_PK_RESPONSE: reply }))
     await say(ask(3), ask(4))
     const { navigator } = room.context
@@ -129,6 +131,7 @@ describe('invitations', () => {
     await pass(patience)
     expect([shownToast(dialog), asked()]).toEqual([told, then])
     state.end()
+    vi.unstubAllGlobals()
   })
 
   it('leave room for the link that has been accepted', async () => {

@@ -5,7 +5,6 @@ import { nameOf } from '../../models/user_info_model'
 import { type LinkKind, LinkPkService } from '../../net/pk/link_pk_service'
 import { askPatiently, isLost, UNTIL_HEARD } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
-import { pauseForNetwork } from '../../platform/host/connectivity'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageState } from '../../platform/pages/page_views'
 import { shared } from '../../platform/shared'
@@ -96,7 +95,7 @@ export class RandomMatchPanelState extends PageState {
     await cancel()
     if (!isLost(start)) return
     // A platform that gave up may still be at work on it, and would find a stranger for somebody who was told otherwise.
-    await pauseForNetwork(UNTIL_HEARD.rest)
+    await pause(UNTIL_HEARD.rest)
     await cancel()
   }
 }
