@@ -3,7 +3,7 @@ import { AppEventBus } from '../../base/app_event_bus'
 import { RefreshEvent } from '../../base/events'
 import { type Rest, Stock } from '../../base/stock'
 import { PaymentNetManager } from '../../net/money/payment_net_manager'
-import type { ServiceFailure } from '../../net/service_reply'
+import { askPatiently, type ServiceFailure } from '../../net/service_reply'
 import { pause } from '../../platform/deferred'
 import { hostPort } from '../../platform/host/host_port'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -32,7 +32,9 @@ export class Wallet extends UsersOwn {
 
   readonly load = this.latest(async (wait, context?: PageContext, { type = 0 } = {}) => {
     const take = this.#stock.expect()
-    const reply = await wait(PaymentNetManager.loadBalance(context, { type }))
+    const ask = () => PaymentNetManager.loadBalance(context, { type })
+    // One lost answer would leave it unknown until the next visit.
+    const reply = await wait(this.gold === null ? askPatiently(ask) : ask())
     this.failure = reply.accepted ? null : reply
     if (reply.accepted) take(reply.record.gold_num)
   })

@@ -23,7 +23,7 @@ async function open(options: RechargeOptions, services = {}) {
     fakeServices({ PAYMENT_INFO: { dm_error: 0, payments }, PAYMENT_BALANCE: balance, ...services }),
   )
   const state = startState(new RechargeState(fakePage(), options))
-  await vi.waitFor(() => expect(state.loadLevels.busy || usersOwn(Wallet).load.busy).toBe(false))
+  await vi.waitFor(() => expect(state.loadLevels.busy || usersOwn(Wallet).load.busy).toBe(false), 3000)
   return { host, state }
 }
 
