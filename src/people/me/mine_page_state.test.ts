@@ -123,6 +123,18 @@ it('counts anew when a list of people has been closed, where the user may have b
   expect(asked()).toEqual(['USER_RANK_MGET', 'USER_RELATION_NUMRELATIONS'])
 })
 
+it('asks for diamonds that it could not tell when the user comes back from another page', async () => {
+  fakePages('relations')
+  answer({ PAYMENT_BALANCE: null })
+  await open()
+  await pass(5000)
+  answer()
+  void mine.openRelation('fans')
+  mine.context.navigator.top?.close()
+  await pass()
+  expect(mine.balance).toBe(3_000_000_000)
+})
+
 it.each([
   ['goes on with an application where it is', { dm_error: 0 }, answers.RI_GMS_GET_ANCHOR, 'anchorApply'],
   ['leads a broadcaster to what is theirs', answers.ROOM_LIVE_BUTTON, null, 'anchorCenter'],

@@ -61,7 +61,11 @@ export class MinePageState extends PageState {
     this.own(
       reaction(
         () => this.context.isCovered,
-        isCovered => !isCovered && this.context.route.part === 'mine' && void this.loadLevel(),
+        isCovered => {
+          if (isCovered || this.context.route.part !== 'mine') return
+          void this.loadLevel()
+          if (this.balance === null) void usersOwn(Wallet).load(this.context)
+        },
       ),
     )
     this.on(AppEventBus, HomeTabChangedEvent, ({ tabKey }) => {
