@@ -29,6 +29,8 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.tap('完成')
   await phone.tap('下一步')
   await phone.see('真实姓名')
+  await phone.tap('返回')
+  await phone.see('请上传您的真实照片或才艺视频')
   await phone.tap('关闭')
   await phone.tap('成为主播')
   await phone.write(/姓名/, '林晓雨')
@@ -51,6 +53,8 @@ it('chooses a guild on a short phone with a home line', async () => {
   await phone.inFront(phone.app.getByLabel('公会ID')).waitFor()
   // The tap that brought the form did not hand it in.
   expect(await phone.app.getByText('请输入正确的公会ID').count()).toBe(0)
+  await phone.tap('返回')
+  await phone.tap('成为公会主播')
   const { y, height } = await phone.placeOf(phone.app.getByText('《星澜直播服务》'))
   expect(y + height).toBeLessThanOrEqual(640 - 34)
   await phone.write('公会ID', '1001')

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
@@ -15,6 +16,14 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   }
   for (let turned = 1; turned <= 3; turned++) await turn()
   expect(new Set(names).size).toBe(4)
+  // A film fills its card from the top on, and goes on after a look at another tab.
+  while ((await card().getByRole('img', { name: '照片1' }).count()) > 0) await turn()
+  const top = async (part: Locator) => (await part.boundingBox())?.y
+  expect(await top(card().locator('video'))).toBeCloseTo((await top(card())) ?? 0, 0)
+  await phone.openTab('我的')
+  await phone.openTab('发现')
+  await phone.placeOf(card())
+  await expect.poll(() => phone.moves()).toBe(true)
   // Somebody who is not followed yet.
   const heart = () => card().getByRole('button', { name: '关注', exact: true })
   while ((await heart().count()) === 0) await turn()

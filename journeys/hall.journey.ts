@@ -44,7 +44,7 @@ describe('the hall', () => {
     await phone.unseen('点击加载更多')
   })
 
-  it('has its moving tags again after a gap in the network', async () => {
+  it('has its moving tags and its lists again after a gap in the network', async () => {
     const phone = await Phone.open('?user=1001')
     const tag = phone.app.getByRole('button', { name: '晚风小鹿的直播间' }).locator('canvas')
     const plays = () => tag.evaluate((canvas: HTMLCanvasElement) => canvas.width > 0)
@@ -55,7 +55,13 @@ describe('the hall', () => {
     await phone.context.setOffline(true)
     await phone.page.mouse.wheel(0, -5000)
     expect(await plays()).toBe(false)
+    await phone.host('fault', 'HALL_FOLLOW', 'fail')
+    await phone.openTab('关注')
+    await phone.see(/当前网络有问题/)
+    await phone.host('fault', 'HALL_FOLLOW', null)
     await phone.context.setOffline(false)
+    await phone.see('梨涡')
+    await phone.tap(phone.app.getByRole('tab', { name: '直播', exact: true }))
     await expect.poll(plays).toBe(true)
     expect(await phone.host('count', 'onCrash')).toBe(0)
   })

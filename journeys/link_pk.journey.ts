@@ -46,7 +46,13 @@ it('is asked by two friends at once, linked with the one who is accepted, and th
   ])
   await phone.host('room', 'linkover')
 
+  await phone.host('room', 'unanswered')
   await phone.tap('连线玩法')
+  await phone.tap(phone.app.getByRole('button', { name: '随机PK' }))
+  await phone.see('匹配中，成功后开始PK')
+  await phone.tap('取消匹配')
+  await phone.tap('连线玩法')
+  await phone.host('room', 'unanswered', false)
   await phone.tap(phone.app.getByRole('button', { name: '随机连线' }))
   await phone.see('匹配中，成功后开始连线')
   await phone.see('正在连线')

@@ -9,6 +9,8 @@ it('goes live with a title and a look, meets the audience, and sees the figures'
   await phone.see(/请及时更换封面/)
   await phone.tap('确认')
   await phone.write(/添加一个标题/, '晚风里的第一首歌')
+  // What the camera sees, not the cover over it.
+  await expect.poll(() => phone.moves()).toBe(true)
   await phone.tap('美颜')
   await phone.tap(phone.app.getByRole('tab', { name: '滤镜' }))
   await phone.tap('蜜桃')
@@ -20,6 +22,8 @@ it('goes live with a title and a look, meets the audience, and sees the figures'
   await phone.host('gift', '玫瑰', 2)
   await phone.tap(phone.app.getByRole('tab', { name: '礼物记录' }).first())
   await phone.see('2 澜钻')
+  const lit = phone.app.getByRole('tablist', { name: '直播面板' }).locator('img[src*="_selected"]:visible')
+  expect(await lit.getAttribute('src')).toContain('gift')
   await phone.page.keyboard.press('Escape')
   await phone.see('确定结束直播吗？')
   await phone.tap('取消')

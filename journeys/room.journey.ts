@@ -190,9 +190,9 @@ describe('a live room', () => {
     await phone.see('直播已结束')
     await phone.see('看过此主播的用户，还喜欢看')
     // A card shows its host's age.
-    await phone.tap(
-      phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ }).first(),
-    )
+    const others = phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ })
+    await expect.poll(() => others.count()).toBe(6)
+    await phone.tap(others.first())
     await seeRoom(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')

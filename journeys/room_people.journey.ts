@@ -29,6 +29,10 @@ const fans = (phone: Phone) =>
 describe('the people in a room', () => {
   it('are found from a line, followed on their profile, and addressed', async () => {
     const phone = await watch('')
+    await phone.tap('在线列表')
+    // The numbers begin below the broadcaster.
+    await phone.app.getByRole('button', { name: /^1 ?下班的苏苏/ }).waitFor()
+    await phone.tapBeside()
     await tapLine(phone, '：晚上好')
     const before = Number(await fans(phone))
     await phone.tap('主页')

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { pause } from '../../platform/deferred'
 import type { HostFacts } from '../../platform/host/host_port'
-import { shared } from '../../platform/shared'
+import { shared, usersOwn } from '../../platform/shared'
 import { fakeHost } from '../../testing/fake_host'
 import { fakePage } from '../../testing/fake_page'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { Wallet } from '../session/wallet'
 import { AppContextHolder, CurrentTabHolder } from './app_context_holder'
 import { handleWebHostCall } from './web_page'
 
@@ -13,6 +14,7 @@ const offer = { product_id: 'd60', id: 1, pay_money: 600, kind: 4 }
 const INCOMPLETE = { dm_error: -1, error_msg: '充值信息有误，请重新选择' }
 const sell = async (platform: HostFacts['platform'], answer: unknown, ...offers: unknown[]) => {
   const host = fakeHost({ 'kadu.pay.bridge': { createApplePay: answer } }, { platform })
+  usersOwn(Wallet)
   for (const one of offers) handleWebHostCall('Payment', one)
   await pause(10)
   return host
@@ -48,6 +50,9 @@ it.each([
 ])('tells the page of an iPhone of a payment: %s', async (_, answer, offered, told) => {
   const host = await sell('ios', answer, offered, offered)
   expect(host.argsOf('sendJSMap')).toEqual(told.map(message => ({ ...message, type: 'paySuccess' })))
-  expect(host.argsOf('createApplePay')).toHaveLength('product_id' in offered ? 1 : 0)
+  const sales = 'product_id' in offered ? 1 : 0
+  expect(host.argsOf('createApplePay')).toHaveLength(sales)
+  // The wallet looks for what was paid.
+  expect(host.paramsOf('PAYMENT_BALANCE')).toHaveLength(sales)
   expect(host.argsOf('removePayLoading')).toHaveLength(host.argsOf('showPayLoading').length)
 })

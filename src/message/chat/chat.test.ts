@@ -248,22 +248,34 @@ it('takes what was half written with it when it is deleted, but not what has beg
   expect(chat().draft).toBe('')
 })
 
-it('finds again what was half written when the system has ended the app, but not after a logout', async () => {
-  await pause(0)
-  chat().draft = '我刚才想说'
-  await vi.waitUntil(() => settingsStore.getText('chat_drafts1001'), { timeout: 5000 })
+describe('what was half written when the system ends the app', () => {
   const startAgain = () => {
     forgetShared()
     logInAs()
   }
-  startAgain()
-  await vi.waitFor(() => expect(chat().draft).toBe('我刚才想说'))
-  startAgain()
-  shared(UserManager).logout()
-  logInAs()
-  const again = chat()
-  await pause(10)
-  expect(again.draft).toBe('')
+
+  beforeEach(async () => {
+    await pause(0)
+    chat().draft = '我刚才想说'
+    await vi.waitUntil(() => settingsStore.getText('chat_drafts1001'), { timeout: 5000 })
+    startAgain()
+    await vi.waitFor(() => expect(chat().draft).toBe('我刚才想说'))
+  })
+
+  it.each([
+    ['a logout', () => shared(UserManager).logout()],
+    [
+      'it was sent as the last thing',
+      () => new ChatBarState(new PrivateChatPageState(fakePage(), { peer: fakeUser({ id: PEER }) })).send(),
+    ],
+  ])('is there at the next start, but not after %s', async (_, end) => {
+    end()
+    await pause(0)
+    startAgain()
+    const again = chat()
+    await pause(10)
+    expect(again.draft).toBe('')
+  })
 })
 
 it.each([
