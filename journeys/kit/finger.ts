@@ -1,4 +1,5 @@
 import type { CDPSession } from 'playwright-core'
+import { inTime } from './in_time'
 
 export type Place = [x: number, y: number]
 
@@ -54,7 +55,8 @@ export class Finger {
       const early = time - Date.now()
       if (early > 0) await new Promise(resolve => setTimeout(resolve, early))
       const touchPoints = at ? [{ x: at[0], y: at[1] }] : []
-      await this.session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 })
+      const touch = { type, touchPoints, timestamp: time / 1000 }
+      await inTime(this.session.send('Input.dispatchTouchEvent', touch), 'the page to take a touch')
     }
   }
 }

@@ -11,6 +11,7 @@ import {
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
 import { Finger, type Place } from './finger'
+import { inTime } from './in_time'
 
 /** `SLOWDOWN=4` gives the phone a processor that is four times slower. */
 const SLOWDOWN = Number(process.env.SLOWDOWN ?? 1)
@@ -257,7 +258,7 @@ export class Phone {
 
   /** Tells the stand-in host to do something; see its README. */
   async host(method: string, ...args: unknown[]): Promise<unknown> {
-    return this.page.evaluate(
+    const answer = this.page.evaluate(
       ([name, values]) => {
         const { standInHost } = window as unknown as {
           standInHost: Record<string, (...args: unknown[]) => unknown>
@@ -266,6 +267,7 @@ export class Phone {
       },
       [method, args] as const,
     )
+    return inTime(answer, `the host's ${method}`)
   }
 
   /** Flicks over the screen: begins slowly, as every finger, and leaves fast. */
@@ -287,7 +289,10 @@ export class Phone {
       this.app
         .locator('[data-from]:not([inert] *)')
         .evaluateAll(pages => pages.some(page => page.getAnimations().length > 0))
-    while (await sliding()) await this.page.waitForTimeout(50)
+    const rest = async () => {
+      while (await sliding()) await this.page.waitForTimeout(50)
+    }
+    await inTime(rest(), 'a page that slides to come to rest')
   }
 
   /** Whether something moves in the middle of the screen, such as a stream. */
