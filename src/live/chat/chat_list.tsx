@@ -75,7 +75,7 @@ export const RoomChatList = observer(function RoomChatList(props: RoomChatListPr
           className={styles.scroller}
           onScroll={onScroll}
           onClick={tapBelow}
-          data-scroller=""
+          data-scroller
         >
           <ol ref={list} className={styles.lines}>
             {rows.map(({ id, message }) => (

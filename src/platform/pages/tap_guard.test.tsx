@@ -37,7 +37,12 @@ function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
   return (
     <div {...useTapGuard(inFront)}>
       {controls.map(name => (
-        <button key={name} type="button" data-sends={/^send/.exec(name)?.[0]} onClick={() => onClick(name)}>
+        <button
+          key={name}
+          type="button"
+          data-sends={name.startsWith('send') || undefined}
+          onClick={() => onClick(name)}
+        >
           {name}
         </button>
       ))}

@@ -103,7 +103,7 @@ function Thumbs(props: ThumbsProps) {
   return (
     <div
       className={styles.slider}
-      data-own-drag=""
+      data-own-drag
       data-disabled={disabled || undefined}
       style={colors as object}
       {...events}

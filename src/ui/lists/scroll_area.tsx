@@ -45,7 +45,7 @@ export function ScrollArea(props: ScrollAreaProps) {
       className={`${styles.scroller} ${className}`}
       style={style}
       inert={inert}
-      data-scroller=""
+      data-scroller
     >
       <div className={styles.content}>
         <ScrollerContext value={scroller}>{children}</ScrollerContext>
