@@ -74,6 +74,10 @@ it('tells an activity nothing of what is typed over it', async () => {
   await phone.page.keyboard.type('2002', { delay: 50 })
   expect(await phone.inFront(phone.app.locator('input')).inputValue()).toBe('2002')
   expect(await page.locator('input').inputValue()).toBe('')
+  await phone.tap('确认绑定')
+  await phone.reads('梨涡 2002 重新绑定 确认绑定 确认后不可修改')
+  await phone.tap('确认绑定')
+  await phone.reads('梨涡 2002 1.关注守护主播1次(已完成)')
 })
 
 it('leaves the back key to the room, however many steps an activity has taken', async () => {

@@ -85,6 +85,9 @@ it('sees who its close friends are, and renews a tier', async () => {
   await phone.tap('蜜友')
   await phone.tap('我的蜜友')
   await phone.see(/到期$/)
+  await phone.tap('一只荔枝的头像')
+  await phone.see(/^\d+粉丝$/)
+  await phone.tap('返回')
   await phone.tap('返回')
   await phone.tap('我开通的蜜友')
   const expiry = async () =>

@@ -92,6 +92,9 @@ describe('a live room', () => {
     await phone.drag([40, 600], [40, 720])
     await phone.drag([200, 600], [200, 720])
     await line('第15句').waitFor()
+    await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph: [{ c: '第31句' }] }] })
+    await phone.tap('1条新消息')
+    await phone.placeOf('第31句')
     // Past the newest line.
     await phone.drag([40, 740], [40, 400])
     await phone.swipe([40, 740], [40, 200])

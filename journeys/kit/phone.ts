@@ -8,7 +8,7 @@ import {
   type Page,
   selectors,
 } from 'playwright-core'
-import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
+import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
 import { Finger, type Place } from './finger'
 import { inTime } from './in_time'
@@ -158,6 +158,12 @@ export class Phone {
   /** Waits until a text can be read on the screen. */
   async see(text: string | RegExp): Promise<void> {
     await this.inFront(this.app.getByText(text)).waitFor()
+  }
+
+  /** Waits until this can be read in front in one piece, whatever it is made of: rows and figures, in their order. */
+  async reads(text: string): Promise<void> {
+    const page = this.inFront(this.app.locator('[data-from]'))
+    await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toContain(text)
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
