@@ -59,3 +59,25 @@ it('loses nothing when a save fails, or a letter comes', async () => {
   await phone.unseen('编辑资料')
   expect((await saved(phone)).at(-1)).toEqual({ optype: 'add', description: '今天也要早点下班' })
 })
+
+it('has each page with a tap after the network was away', async () => {
+  const phone = await Phone.open('?user=1001')
+  await phone.openTab('我的')
+  await phone.see(/^8888$/)
+  for (const [way, ...parts] of [
+    ['编辑个人资料', '昵称 下班的苏苏'],
+    ['查看特权', '您当前还不是尊贵贵族', '贵族礼物'],
+    ['去充值', '60钻石 6.0元 300钻石 30.0元'],
+  ] as const) {
+    await phone.host('fault', '*', 'fail')
+    await phone.tap(way)
+    await phone.see('刷新')
+    await phone.host('fault', '*', null)
+    for (const part of parts) {
+      await phone.tap('刷新')
+      await phone.reads(part)
+    }
+    await phone.tap('返回')
+  }
+  expect(phone.errors).toEqual([])
+})
