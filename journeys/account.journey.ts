@@ -12,7 +12,11 @@ const rowOf = (phone: Phone, name: RegExp) => phone.inFront(phone.app.getByRole(
 it('changes a phone, which the account shows at once', async () => {
   const phone = await Phone.open('?user=1001')
   await openAccount(phone)
+  await phone.reads(
+    '安全等级：高 通过以下设置可提高安全等级 手机绑定 +86 138******01 绑定手机号将用于以下功能 手机号登录 安全认证',
+  )
   await phone.tap(rowOf(phone, /^手机绑定/))
+  await phone.reads('您当前绑定的手机号为 +86 138******01 更换手机号码以后，个人信息不变')
   await phone.tap(rowOf(phone, /^更换手机号码/))
   await phone.tap('获取验证码')
   // Who looks elsewhere meanwhile finds the countdown, and can use the code.
@@ -51,7 +55,7 @@ it('verifies a name, which shows at once', async () => {
   await phone.tapHost('开始识别')
   await phone.see('已认证')
   await phone.tap(rowOf(phone, /^实名认证/))
-  await phone.see('1***************18')
+  await phone.reads('实名认证信息 真实姓名 **明 身份证号 1***************18')
   await phone.tap('返回')
   await phone.reads('实名认证 已认证 收益明细 房间管理 贡献榜')
   await phone.tap('收益明细')
@@ -69,6 +73,7 @@ it('deletes an account, and takes that back', async () => {
   await phone.tap('账号注销')
   await phone.tap(phone.app.getByText(/自愿放弃所有虚拟资产/))
   await phone.tap('我已知晓')
+  await phone.reads('绑定手机号 +86 138******01 验证码 发验证码 账号注销，将视为主动放弃')
   await phone.tap('发验证码')
   await phone.write('验证码', '123456')
   await phone.tap('确认注销')

@@ -109,7 +109,11 @@ it('shares a room with a friend and its broadcaster with everybody', async () =>
   await phone.tapHost('发送')
   await phone.unseen('分享到')
   await phone.tap('晚风小鹿')
+  await phone.reads('ID：2001 杭州 唱歌给认真听的人，每晚八点见。 粉丝')
   await phone.tap('主页')
+  await phone.reads(
+    '个人信息 ID: 2001 学历: 本科 星座: 白羊座 行业: 歌手 身高: 158cm 现居: 杭州 Ta的标签 K歌 无辣不欢',
+  )
   await phone.tap('分享')
   await phone.tap('朋友圈')
   await phone.page.getByText('晚风小鹿的主页').waitFor()

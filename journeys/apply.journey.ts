@@ -37,7 +37,7 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.write(/身份证/, '110101199003078515')
   await phone.tap('下一步')
   await phone.tapHost('开始识别')
-  await phone.see('提交成功')
+  await phone.reads('验证手机 上传素材 实名认证 等待审核 提交成功')
   await phone.page.getByText(/主播申请已通过审核/).waitFor({ timeout: 30_000 })
   await phone.tap('关闭')
   await phone.tap('成为主播')

@@ -13,6 +13,7 @@ it('flicks through people, follows one, looks at a profile and comes back to the
     await phone.swipe([180, 650], [180, 180])
     await expect.poll(nameOf).not.toBe(names.at(-1))
     names.push(await nameOf())
+    expect(names.length).toBeLessThan(30)
   }
   for (let turned = 1; turned <= 3; turned++) await turn()
   expect(new Set(names).size).toBe(4)

@@ -12,6 +12,11 @@ describe('logging in', () => {
   it('by phone code, and staying logged in', async () => {
     const phone = await Phone.open()
     await agree(phone)
+    await phone.reads(
+      '138****1001 一键登录 其他手机号码登录 同意《星澜直播服务》和《隐私服务》及 《中国移动认证服务条款》',
+    )
+    await phone.tap('其他手机号码登录')
+    await phone.tap('返回')
     await phone.tap('其他手机号码登录')
     await phone.write(/手机号/, '13800001234')
     await phone.tap('发验证码')

@@ -10,6 +10,9 @@ const saved = (phone: Phone) => phone.host('requests', 'USER_UPDATE_PROFILE') as
 it('changes a face, a name and a height, and the home page shows them at once', async () => {
   const phone = await Phone.open('?user=1001')
   await openEditing(phone)
+  await phone.reads(
+    '账号信息 4/4 昵称 下班的苏苏 账号 1001 签名 说说今天的小事。 个人信息 6/6 性别 女 生日 1993-12-17',
+  )
   await phone.tap('更换头像')
   await phone.tap('从相册选择')
   await phone.tapHost('照片 3')
@@ -63,7 +66,7 @@ it('loses nothing when a save fails, or a letter comes', async () => {
 it('has each page with a tap after the network was away', async () => {
   const phone = await Phone.open('?user=1001')
   await phone.openTab('我的')
-  await phone.see(/^8888$/)
+  await phone.reads('贵族特权 点亮会员标志，享受专属特选 钱包余额 8888 钻石 去充值 等级 蜜友 主播中心 设置')
   for (const [way, ...parts] of [
     ['编辑个人资料', '昵称 下班的苏苏'],
     ['查看特权', '您当前还不是尊贵贵族', '贵族礼物'],

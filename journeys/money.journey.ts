@@ -12,6 +12,7 @@ it.each([
   await phone.tap('晚风小鹿')
   await phone.tap('礼物')
   await phone.tap('发送')
+  await phone.reads('充值 60钻石 6.0元 300钻石 30.0元 980钻石 98.0元')
   await phone.tap(phone.app.getByRole('button', { name: /^300钻石/ }))
   await phone.tap('确认充值')
   await phone.tapHost('立即支付')
@@ -45,7 +46,9 @@ it('reads the bill of another month, and what nobles are', async () => {
   const phone = await Phone.open('?user=1001&noble=6')
   await phone.openTab('我的')
   await phone.tap('查看特权')
-  await phone.see('伯爵Ⅰ')
+  await phone.reads(
+    '贵族身份 · 伯爵Ⅰ 120000 当前消费 保级值60000 升级值180000 贵族说明 骑士 子爵 伯爵 侯爵 公爵 亲王 国王',
+  )
   await phone.tap('贵族礼物')
   await phone.tap('知道了')
   await phone.tap('返回')

@@ -28,7 +28,10 @@ it('unfollows in the list, looks in on somebody until they are no longer live, a
   await phone.tap('已关注 晚安玛卡')
   await phone.inFront(phone.app.getByRole('button', { name: '关注 晚安玛卡', exact: true })).waitFor()
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
-  while ((await live.count()) === 0) await phone.swipe([187, 700], [187, 300])
+  for (let page = 1; (await live.count()) === 0; page++) {
+    expect(page).toBeLessThan(10)
+    await phone.swipe([187, 700], [187, 300])
+  }
   // The list may still be rolling.
   const place = await phone.placeOf(live)
   await phone.tap(live)
@@ -52,6 +55,7 @@ it('blocks somebody and takes it back', async () => {
     ['取消拉黑', '取消拉黑成功'],
   ] as const) {
     await phone.tap('更多')
+    await phone.reads(`${action} 举报 取消`)
     await phone.tap(action)
     await phone.see(told)
   }

@@ -21,6 +21,7 @@ describe('a live room', () => {
   it('is liked, followed and left', async () => {
     const phone = await Phone.open('?user=1001')
     await watch(phone)
+    await phone.reads('直播标题： 晚风里的情歌')
     await phone.tap('点赞')
     await phone.tap('关注')
     await phone.see('成功关注 晚风小鹿')

@@ -12,6 +12,7 @@ const reminder = (phone: Phone, name: string, checked: boolean) =>
 it('changes what one user is told of, and nothing for the next one', async () => {
   const phone = await Phone.open('?user=1001')
   await openSettings(phone)
+  await phone.reads('账号与安全 推送提醒 黑名单 问题反馈 关于我们 青少年模式 未开启 版本号 1.0.0 退出登录')
   await phone.tap('黑名单')
   await phone.tap('移除暴富小王子')
   await phone.tap('删除')
@@ -44,6 +45,7 @@ it('locks the app with a password that was entered twice', async () => {
   const phone = await Phone.open('?user=1001')
   await openSettings(phone)
   await phone.tap('青少年模式')
+  await phone.reads('公众号：')
   await phone.tap('开启青少年模式')
   await phone.write('请输入监护密码', '2580')
   await phone.see('请再次输入监护密码')

@@ -10,7 +10,7 @@ describe('starting the app', () => {
     await phone.see('立即升级')
     await phone.unseen('撤销注销申请')
     await phone.page.keyboard.press('Escape')
-    await phone.see('撤销注销申请')
+    await phone.reads('您的账号(1001)已经申请注销，注销之日起7日内可申请撤销')
     await phone.tap('撤销注销申请')
     await phone.unseen('撤销注销申请')
     await phone.seeTab('直播')

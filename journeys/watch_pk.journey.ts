@@ -8,7 +8,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
   await phone.see(/PK 1\d:/)
-  await phone.see('我方 0')
+  await phone.reads('我方 0 0 对方')
   await phone.tap('礼物')
   await phone.tap('发送')
   // Above the open panel.

@@ -137,6 +137,9 @@ export class Phone {
     await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
     const phone = new Phone(page, context, session)
     phone.page.on('pageerror', error => phone.errors.push(String(error)))
+    phone.page.on('response', answer => {
+      if (answer.status() === 404) phone.errors.push(`Missing: ${answer.url()}`)
+    })
     phone.page.on('console', line => {
       if (/violates the following Content Security Policy/.test(line.text())) phone.errors.push(line.text())
     })
