@@ -59,3 +59,28 @@ it('are heard with each tap on what stays', async () => {
   await phone.tapOn('发送', BUSY)
   await expect.poll(() => given(phone)).toBe(BUSY.times)
 })
+
+it('give nothing twice where 连送 comes while they are on their way to the next gift', async () => {
+  const phone = await watch()
+  await phone.tap('礼物')
+  await phone.placeOf('发送')
+  const whatIsHit = phone.app.locator('body').evaluate(
+    body =>
+      new Promise<[before: boolean, after: boolean]>(resolve => {
+        const find = () => body.querySelector('button[aria-label="连送"]')
+        const isHit = () => {
+          const { x, y, width, height } = find()?.getBoundingClientRect() ?? new DOMRect()
+          return find()?.contains(document.elementFromPoint(x + width / 2, y + height / 4)) ?? false
+        }
+        const changes = new MutationObserver(() => {
+          if (!find()) return
+          changes.disconnect()
+          const atFirst = isHit()
+          setTimeout(() => resolve([atFirst, isHit()]), 2000)
+        })
+        changes.observe(body, { childList: true, subtree: true })
+      }),
+  )
+  await phone.tap('发送')
+  expect(await whatIsHit).toEqual([false, true])
+})

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { GiftModel } from '../../net/gift/gift_model'
+import { useSeen } from '../../platform/pages/tap_guard'
 import { Icon } from '../../ui/pictures/icon'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import { NetworkImage } from '../../ui/pictures/network_image'
@@ -14,8 +15,11 @@ interface GiftComboButtonProps {
 
 /** The round button that sends again. A ring tells how long it stays. */
 export const GiftComboButton = observer(function GiftComboButton(props: GiftComboButtonProps) {
-  const { state, gift } = props
-  if (!state.shown) return null
+  return props.state.shown ? <ShownButton {...props} /> : null
+})
+
+const ShownButton = observer(function ShownButton({ state, gift }: GiftComboButtonProps) {
+  const isSeen = useSeen()
   const inRoom = gift !== undefined
   const [size, stroke, inset] = inRoom ? [58, 2, 3] : [90, 5, 0]
   const radius = (size - stroke) / 2 - inset
@@ -31,6 +35,7 @@ export const GiftComboButton = observer(function GiftComboButton(props: GiftComb
       data-place={inRoom ? 'room' : 'panel'}
       data-own-drag
       data-sends
+      data-takes-taps={isSeen || undefined}
       data-pressing={state.pressing || undefined}
       aria-label={`连送${gift?.gift_name ?? ''}`}
       onPointerDown={event => {

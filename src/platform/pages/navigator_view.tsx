@@ -8,7 +8,7 @@ import { PageContext } from './page_state'
 import { PageScope } from './page_views'
 import type { Route, RouteMotion } from './route'
 import { RouteErrors } from './route_errors'
-import { UNSEEN, useTapGuard } from './tap_guard'
+import { useSeen, useTapGuard } from './tap_guard'
 
 const AWAY: Record<RouteMotion, Keyframe> = {
   right: { transform: 'translateX(100%)' },
@@ -54,10 +54,9 @@ export const NavigatorView = observer(function NavigatorView({ navigator }: { na
 })
 
 function OverlayView({ comesByItself, children }: { comesByItself: boolean; children: ReactNode }) {
-  const [takesTaps, setTakesTaps] = useState(!comesByItself)
-  useEffect(() => afterDrawing(() => setTimeout(() => setTakesTaps(true), UNSEEN)), [])
+  const isSeen = useSeen()
   return (
-    <div className={styles.overlay} data-takes-taps={takesTaps || undefined}>
+    <div className={styles.overlay} data-takes-taps={!comesByItself || isSeen || undefined}>
       {children}
     </div>
   )

@@ -112,6 +112,13 @@ class TapGuard {
   }
 }
 
+/** Turns true when people have seen what has just come, which takes no taps until then. */
+export function useSeen(): boolean {
+  const [isSeen, setSeen] = useState(false)
+  useEffect(() => afterDrawing(() => setTimeout(() => setSeen(true), UNSEEN)), [])
+  return isSeen
+}
+
 /**
  * Keeps a tap from what nobody can have seen when the finger came down: the second one of a double tap, and others that
  * follow as fast, mean what was there before; so does one on what has come in that place, or by itself, in the last
