@@ -11,6 +11,12 @@ async function openActivity(phone: Phone, name: string): Promise<FrameLocator> {
   return pageOf(phone)
 }
 
+/** In the place of 守护星球. */
+async function givePage(phone: Phone, body: string): Promise<void> {
+  const page = { contentType: 'text/html', body: `<meta charset="utf-8"><h1>守护星球</h1>${body}` }
+  await phone.context.route('**/activity/planet*', route => route.fulfill(page))
+}
+
 it('buys diamonds and gives a gift through an activity, and the live goes on', async () => {
   const phone = await Phone.open('?user=1001&room=poor,quiet')
   await phone.tap('晚风小鹿')
@@ -62,10 +68,8 @@ it('looks up the broadcaster from an activity, closes it, and goes back to where
 
 it('tells an activity nothing of what is typed over it', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
-  const body = '<h1>守护星球</h1><input id="own"><button id="other"></button>'
   const steal = 'setInterval(() => (other.focus(), own.focus()), 20)'
-  const thief = { contentType: 'text/html', body: `<meta charset="utf-8">${body}<script>${steal}</script>` }
-  await phone.context.route('**/activity/planet*', route => route.fulfill(thief))
+  await givePage(phone, `<input id="own"><button id="other"></button><script>${steal}</script>`)
   await phone.tap('晚风小鹿')
   const page = await openActivity(phone, '守护星球')
   await phone.host('open', 'lorvan://pname=invite_activity&live=2002')
@@ -80,12 +84,25 @@ it('tells an activity nothing of what is typed over it', async () => {
   await phone.reads('梨涡 2002 1.关注守护主播1次(已完成)')
 })
 
+it.each(['', 'own.focus()'])('lets people out of an activity that asks without end: %s', async trick => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  const ask = `parent.postMessage('{"message":"Payment","data":"room"}', '*')`
+  const pester = `own.onclick = () => setInterval(() => { ${trick}; ${ask} }, 50)`
+  await givePage(phone, `<button id="own">走</button><script>${pester}</script>`)
+  await phone.tap('晚风小鹿')
+  const page = await openActivity(phone, '守护星球')
+  await phone.tap(page.getByRole('button'))
+  await phone.see('确认充值')
+  await phone.tapBeside()
+  await phone.tapBeside()
+  await phone.app.locator('iframe').waitFor({ state: 'detached' })
+  await phone.tap('离开直播间')
+})
+
 it('leaves the back key to the room, however many steps an activity has taken', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   const steps = "for (let step = 0; step < 30; step++) history.pushState(step, '')"
-  const body = `<meta charset="utf-8"><h1>守护星球</h1><button onclick="${steps}">走</button>`
-  const contentType = 'text/html'
-  await phone.context.route('**/activity/planet*', route => route.fulfill({ contentType, body }))
+  await givePage(phone, `<button onclick="${steps}">走</button>`)
   await phone.tap('晚风小鹿')
   const page = await openActivity(phone, '守护星球')
   await phone.tap(page.getByRole('button'))

@@ -117,7 +117,7 @@ it('opens nothing over what came meanwhile, and says when there is no web page',
   expect(tops()).toEqual(['/roomPage'])
 })
 
-/** An open popup whose page can ask, and hears answers. It has loaded long ago, or just now. */
+/** An open popup whose page is touched and asks, and hears answers. It has loaded long ago, or just now. */
 function openPopup(playId: number, { hasSettled = true } = {}) {
   const page = { postMessage: vi.fn() }
   const context = new PageContext(navigator(), navigator().push(bottomPopupRoute({ build: () => null })))
@@ -125,14 +125,12 @@ function openPopup(playId: number, { hasSettled = true } = {}) {
   state.messenger.frame = { contentWindow: page } as never
   state.messenger.onLoaded()
   if (hasSettled) vi.advanceTimersByTime(500)
-  const ask = (message: string, data?: string) =>
-    window.dispatchEvent(
-      Object.assign(new Event('message'), {
-        data: JSON.stringify({ message, data }),
-        source: page,
-        origin: 'https://play.cn',
-      }),
-    )
+  const ask = (message: string, data?: string) => {
+    state.messenger.touches.onPointer()
+    const asked = { data: JSON.stringify({ message, data }), source: page, origin: 'https://play.cn' }
+    window.dispatchEvent(Object.assign(new Event('message'), asked))
+    return pass()
+  }
   return { state, ask, page, context }
 }
 
@@ -149,9 +147,8 @@ it.each([
 ])('gives a page what it may ask for, once: %s %s', async (message, data, opened) => {
   await enter()
   const { ask } = openPopup(1)
-  ask(message, data)
-  ask(message, data)
-  await pass()
+  await ask(message, data)
+  await ask(message, data)
   expect([tops().at(-1), tops().length]).toEqual([opened, opened === '/roomPage' ? 1 : opened ? 3 : 2])
 })
 
@@ -161,13 +158,13 @@ it('opens links one at a time, and nothing for a page that nobody has touched', 
   const launches = () => fake.host.argsOf('launch').length
   fake.host.answer({ 'kadu.launcher.bridge': { canLaunch: true, launch: true } })
   const flood = async () => {
-    for (let time = 0; time < 500; time++) ask('JumpPage', 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
+    for (let time = 0; time < 500; time++) void ask('JumpPage', 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
     await pass(2000)
     return launches()
   }
   expect(await flood()).toBe(1)
   vi.stubGlobal('navigator', { userActivation: { isActive: false } })
-  ask('Payment')
+  await ask('Payment')
   expect([await flood(), tops().length]).toEqual([1, 2])
 })
 
@@ -175,10 +172,10 @@ it('lets no page use the touch that opened it', async () => {
   await enter()
   const { ask } = openPopup(1, { hasSettled: false })
   await pass(499)
-  ask('Payment')
+  await ask('Payment')
   expect(tops()).toHaveLength(2)
   await pass(1)
-  ask('Payment')
+  await ask('Payment')
   expect(tops()).toHaveLength(3)
 })
 
@@ -186,11 +183,9 @@ it('hides the button that gives again when a page of the second kind sells diamo
   await enter()
   const onHidden = vi.fn()
   const stop = AppEventBus.on(GiftViewEvent, onHidden)
-  openPopup(3).ask('Payment', 'room')
-  await pass()
+  await openPopup(3).ask('Payment', 'room')
   expect(onHidden).not.toHaveBeenCalled()
-  openPopup(2).ask('Payment', 'room')
-  await pass()
+  await openPopup(2).ask('Payment', 'room')
   expect(onHidden).toHaveBeenCalledOnce()
   stop()
 })
@@ -206,8 +201,8 @@ it.each([
   const open = vi.fn(() => closed.promise)
   vi.spyOn(fake.room, 'layer').mockImplementation(type => (type === GivingState ? { open } : null) as never)
   const { state, ask } = openPopup(playId)
-  ask('GiftWall', tab)
-  ask('GiftWall', tab)
+  await ask('GiftWall', tab)
+  await ask('GiftWall', tab)
   await pass(250)
   expect(open.mock.calls).toEqual(only ? [[{ only }]] : [])
   expect(state.isAside).toBe(givesWay)

@@ -24,11 +24,6 @@ const NEXT_JUMP = 2000
 /** The page's way out of sight. */
 export const SLIDE = 250
 
-/** Whether somebody has just touched the screen, the page's own frame among it. Not every web view tells. */
-function isTouched(): boolean {
-  return globalThis.navigator?.userActivation?.isActive !== false
-}
-
 /** An activity's page over the room, and all that it may ask for. */
 export class H5PopupState extends PageState {
   readonly messenger: JsBridgeMessenger
@@ -52,12 +47,15 @@ export class H5PopupState extends PageState {
 
   #handleJsMessage({ message, data }: JsMessage): void {
     if (message === 'WebviewControl' && data === 'close') this.context.route.close()
-    // Nobody has tapped on a page that lies under another one, or is still to come.
-    if (!this.context.isInFront || !this.messenger.hasSettled || !isTouched()) return
-    if (message === 'JumpPage') void this.#jump(data)
-    else if (message === 'Payment') this.#openPayment(data)
-    else if (message === 'GiftWall' && this.props.playId !== 1) void this.#openGifts(data)
+    if (message === 'JumpPage') void this.#serve(() => this.#jump(data))
+    if (message === 'Payment') void this.#serve(() => this.#openPayment(data))
+    if (message === 'GiftWall' && this.props.playId !== 1) void this.#serve(() => this.#openGifts(data))
   }
+
+  /** One thing at a time, and nothing that nobody has asked the page for. */
+  readonly #serve = this.once(async (wait, open: () => unknown) => {
+    if (this.messenger.hasSettled && (await wait(this.messenger.touches.haveAsked()))) open()
+  })
 
   readonly #jump = this.once(async (wait, link: string) => {
     openSchemeLink(this.context, link)

@@ -23,6 +23,7 @@ export const H5WebPage = observer(function H5WebPage({ messenger }: { messenger:
           allow="autoplay 'none'"
           referrerPolicy="no-referrer"
           onLoad={messenger.onLoaded}
+          onMouseEnter={messenger.touches.onPointer}
         />
       )}
       <div className={styles.cover} data-hidden={isThere || undefined}>

@@ -1,7 +1,8 @@
-import { observable, reaction } from 'mobx'
+import { observable } from 'mobx'
 import { type RecordOf, readRecord, record, text } from '../../models/record'
 import { onNetworkBack } from '../../platform/host/connectivity'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
+import { FrameTouches } from './frame_touches'
 
 /** What a web page asks for: an action, and what it needs. */
 const JsMessage = record({ message: text.or(''), data: text.or('') }).orText()
@@ -32,6 +33,7 @@ export class JsBridgeMessenger extends PageState {
   /** Counts the tries: each has a frame of its own. */
   @observable accessor tries = 0
   frame: HTMLIFrameElement | null = null
+  readonly touches = new FrameTouches(this, this)
   #loadedAt = Number.POSITIVE_INFINITY
   #said = 0
   readonly #origin: string | null
@@ -60,35 +62,11 @@ export class JsBridgeMessenger extends PageState {
     const listen = (event: MessageEvent) => this.#receive(event)
     window.addEventListener('message', listen)
     this.own(() => window.removeEventListener('message', listen))
-    this.#keepOffKeyboard()
+    this.touches.begin()
     this.every(1000, () => {
       this.#said = 0
     })
     this.own(onNetworkBack(() => void (this.failed && this.load())))
-  }
-
-  /**
-   * Under another page it could take the focus and read what somebody types there: "inert" does not keep a browser from
-   * that. So it is not drawn from then on, nor while they type, until it is in front again.
-   */
-  #keepOffKeyboard(): void {
-    const guard = () => {
-      const focused = document.activeElement
-      const isAtRisk = focused === this.frame || focused?.matches('input, textarea')
-      if (this.frame && isAtRisk && !this.context.isInFront) this.frame.hidden = true
-    }
-    for (const event of ['focusin', 'blur']) {
-      window.addEventListener(event, guard)
-      this.own(() => window.removeEventListener(event, guard))
-    }
-    this.own(
-      reaction(
-        () => this.context.isInFront,
-        isInFront => {
-          if (this.frame && isInFront) this.frame.hidden = false
-        },
-      ),
-    )
   }
 
   readonly load = this.latest(async wait => {
