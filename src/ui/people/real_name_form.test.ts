@@ -40,13 +40,14 @@ it.each([
   ['the own number', owned('1001'), { dm_error: 0 }, '验证成功'],
   ['a refused one', free, { dm_error: 4, error_msg: '姓名与身份证号不匹配' }, '姓名与身份证号不匹配'],
   ['an answer of the host that got lost', free, null, '验证成功'],
+  ['the own number without an answer of the host', owned('1001'), null, '验证失败'],
   ["somebody else's", owned('7'), null, '当前身份证已经绑定其他账号'],
   ['an empty answer', { dm_error: 0, data: {} }, null, '获取身份信息失败'],
   ['no answer', null, null, '获取身份信息失败'],
 ])('verifies %s', async (_, owner, answer, toast) => {
   const outcome = await submit(owner, answer)
   expect([outcome.toast, outcome.busy]).toEqual([toast, false])
-  const asked = owner === free || toast === '验证成功'
+  const asked = toast !== '获取身份信息失败' && toast !== '当前身份证已经绑定其他账号'
   expect(outcome.identifyReal.mock.calls).toEqual(
     asked ? [[{ uid: 1001, name, cardId: idNumber, isOnlyCheck: false }]] : [],
   )
@@ -56,6 +57,11 @@ it.each([
 it('only confirms what was verified before', async () => {
   const { identifyReal } = await submit(owned('7'), { dm_error: 0 }, { prefills: true })
   expect(identifyReal).toHaveBeenCalledWith({ uid: 1001, name, cardId: idNumber, isOnlyCheck: true })
+})
+
+it('takes nothing that was known before for a check of the host', async () => {
+  const { toast, onVerified } = await submit(owned('1001'), null, { prefills: true })
+  expect([toast, onVerified.mock.calls]).toEqual(['验证失败', []])
 })
 
 it('fails where the host has done nothing', async () => {

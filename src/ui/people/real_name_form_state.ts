@@ -58,7 +58,7 @@ export class RealNameFormState extends PageState {
   readonly submit = this.once(async wait => {
     const name = this.name.trim()
     const { idNumber, locked } = this
-    const objection = locked ? '' : objectionTo(name, idNumber) || (await wait(this.#askForOwner(idNumber)))
+    const { objection, isKnown } = await wait(this.#look(name, idNumber))
     if (objection !== '') return showToast(objection, this.context, alternateToastPosition)
     const identity = { uid: this.options.uid, name, cardId: idNumber, isOnlyCheck: locked }
     const reply = await wait(
@@ -66,7 +66,8 @@ export class RealNameFormState extends PageState {
         // Each on its own: the host may never come back from its screen.
         about: `identity ${Date.now()}`,
         send: () => CertificationNetManager.identify(identity),
-        ask: () => CertificationNetManager.loadCertificationDetail(this.context),
+        // What the platform knew before tells nothing of what the host has found.
+        ask: isKnown ? undefined : () => CertificationNetManager.loadCertificationDetail(this.context),
         isDone: ({ data }) => data?.real_name === name && data.cert_no === idNumber,
         onDone: () => AppEventBus.fire(new RealNameVerifiedEvent()),
       }),
@@ -78,14 +79,21 @@ export class RealNameFormState extends PageState {
     await wait(this.options.onVerified?.(name, idNumber))
   })
 
-  /** Why this number cannot be the user's; null where the login-expired dialog tells it. */
-  async #askForOwner(idNumber: string): Promise<string | null> {
+  /**
+   * Why these cannot be the user's: nothing where empty, null where the login-expired dialog tells it. `isKnown`: the
+   * platform has them as the user's already.
+   */
+  async #look(name: string, idNumber: string): Promise<{ objection: string | null; isKnown?: boolean }> {
+    if (this.locked) return { objection: '', isKnown: true }
+    const objection = objectionTo(name, idNumber)
+    if (objection) return { objection }
     const reply = await CertificationNetManager.loadOwnerOfCertNo(idNumber, this.context)
-    if (!reply.accepted && !reply.text) return null
+    if (!reply.accepted && !reply.text) return { objection: null }
     const owner = reply.accepted ? reply.record.data : null
-    if (!owner || owner.isEmpty) return '获取身份信息失败'
-    const isFree = !owner.uid || !owner.real_name || owner.uid === String(this.options.uid)
-    return isFree ? '' : '当前身份证已经绑定其他账号'
+    if (!owner || owner.isEmpty) return { objection: '获取身份信息失败' }
+    const isKnown = owner.uid === String(this.options.uid)
+    const isFree = !owner.uid || !owner.real_name || isKnown
+    return { objection: isFree ? '' : '当前身份证已经绑定其他账号', isKnown }
   }
 }
 
