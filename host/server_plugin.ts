@@ -15,15 +15,17 @@ const imagePaths = ['/host/image', '/imageproxy2/dimgm/scaleImage']
 /** The stand-in host's network: scaled pictures, uploads and web pages. `folder` holds the files of public/. */
 const answerFrom =
   (folder: string) =>
-  (request: IncomingMessage, response: ServerResponse, next: () => void): void => {
+  (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void): void => {
     let url = new URL(request.url ?? '/', 'http://localhost')
     const scales = imagePaths.includes(url.pathname)
+    // Whoever has gone in the middle needs no answer.
+    const giveUp = (error: unknown) => response.destroyed || next(error)
     // The picture itself will do: the browser scales it.
     if (scales) url = readUrl(url.searchParams.get('url') ?? '', url) ?? url
     if (url.pathname.startsWith(uploadPath)) {
-      void takeUpload(url, request, response)
+      takeUpload(url, request, response).catch(giveUp)
     } else if (scales) {
-      void sendPicture(folder, url.pathname, response)
+      sendPicture(folder, url.pathname, response).catch(giveUp)
     } else if (url.pathname.startsWith('/host/filters/')) {
       const pack = filterPack(/(\w+)\.zip$/.exec(url.pathname)?.[1] ?? '')
       response.writeHead(pack ? 200 : 404, { 'Content-Type': 'application/zip' })

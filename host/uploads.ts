@@ -3,6 +3,7 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { buffer } from 'node:stream/consumers'
 import { fileTypes } from './file_types.ts'
 
 export const uploadPath = '/host/upload'
@@ -10,7 +11,10 @@ const largest = 50_000_000
 /** Outlives the server: profiles that show an upload do so, too. */
 const folder = join(tmpdir(), 'stand-in-host-uploads')
 
-/** POST keeps a picture, a film or a sound and answers with its path; GET gives it back. */
+/**
+ * POST keeps a picture, a film or a sound and answers with its path; GET gives it back. Other websites, which can reach
+ * this machine from its browser, leave nothing here.
+ */
 export async function takeUpload(
   url: URL,
   request: IncomingMessage,
@@ -23,20 +27,15 @@ export async function takeUpload(
     response.end(file || undefined)
     return
   }
-  const type = request.headers['content-type']?.split(';')[0]
+  const { origin, host, 'content-type': type = '', 'content-length': size } = request.headers
   // A drawing with scripts would run with this page's rights.
-  const end = Object.keys(fileTypes).find(one => fileTypes[one] === type && one !== 'svg')
-  const pieces: Buffer[] = []
-  let size = 0
-  for await (const piece of request) {
-    size += piece.length
-    if (size <= largest) pieces.push(piece)
-  }
-  if (!end || size > largest) {
-    response.writeHead(415).end()
+  const end = Object.keys(fileTypes).find(one => fileTypes[one] === type.split(';')[0] && one !== 'svg')
+  const isOwn = !origin || origin.endsWith(`//${host}`)
+  if (!end || !isOwn || !(Number(size) <= largest)) {
+    response.writeHead(isOwn ? 415 : 403).end()
     return
   }
-  const data = Buffer.concat(pieces)
+  const data = await buffer(request)
   const name = `${createHash('sha256').update(data).digest('hex').slice(0, 24)}.${end}`
   await mkdir(folder, { recursive: true })
   await writeFile(join(folder, name), data)
