@@ -1,4 +1,4 @@
-import { int, isObject, type RecordOf, readRecord, record, text, textOf } from '../models/record'
+import { details, int, isObject, type RecordOf, readRecord, record, text, textOf } from '../models/record'
 import { MethodChannel } from '../platform/host/method_channel'
 import { MOST } from '../platform/limits'
 
@@ -13,10 +13,8 @@ export const MediaFile = record({
   url: text.or(''),
   /** Bytes. */
   size: int.or(0),
-  width: int.or(0),
-  height: int.or(0),
-  /** Of a video, in milliseconds. */
-  duration: int.or(0),
+  /** `duration`: of a video, in milliseconds. */
+  ...details({ width: int.or(0), height: int.or(0), duration: int.or(0) }),
 })
 export type MediaFile = RecordOf<typeof MediaFile>
 

@@ -1,5 +1,5 @@
 import { parseHexColor } from '../base/utils/common_util'
-import { int, list, type RecordOf, record, text } from '../models/record'
+import { details, int, list, type RecordOf, record, text } from '../models/record'
 import { MsgSpan, UserInfoModel } from '../models/user_info_model'
 import {
   LinkInviteMessage,
@@ -60,8 +60,7 @@ export const RoomBarrageMessage = record({
   /** Who wrote it. */
   from: UserInfoModel,
   c: text,
-  source: text,
-  tp: text,
+  ...details({ source: text, tp: text }),
   /** "big_speaker", "private_friend_barrage", or any other for the plain kind. */
   type: text,
   /** The room to which it leads. */
@@ -76,7 +75,7 @@ export function isBigSpeaker(message: RoomBarrageMessage): boolean {
 /** What a gift shows when it arrives. */
 export const GiftEffectInfo = record({
   gift_id: int,
-  res_id: int,
+  ...details({ res_id: int }),
   /** 1 and 2: a bubble that counts; 3: a Spine animation; 4: a 3D film. */
   res_type: int,
   gift_img: text,

@@ -31,9 +31,9 @@ export const RoomInfo = record(
       /** The title of the live. */
       name: shortText.or(''),
       label: HallCardTags,
+      errorMessage: text.from('error_msg'),
     }),
     dm_error: int.or(0),
-    errorMessage: text.from('error_msg'),
     /** Only the id is known: the room page loads the rest before it enters. */
     needsLoad: local(false),
     /** The host's user id, where a link names it, else 0. */

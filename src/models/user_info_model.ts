@@ -18,12 +18,14 @@ import { replyStatus } from './reply_status'
 
 /** A user's noble rank. */
 export const NobleLevelInfo = record({
-  icon: text,
-  icon_long: text,
   level: int,
-  /** Colour of the nickname. */
-  nick_color: text,
-  name: text,
+  ...details({
+    icon: text,
+    icon_long: text,
+    /** Colour of the nickname. */
+    nick_color: text,
+    name: text,
+  }),
 }).orText()
 export type NobleLevelInfo = RecordOf<typeof NobleLevelInfo>
 
@@ -32,12 +34,14 @@ export const PortraitAlbumState = record({ status: int, type: text }).orText()
 export type PortraitAlbumState = RecordOf<typeof PortraitAlbumState>
 
 export const VerifyExtraInfo = record({
-  show: bool,
-  tips: text,
-  /** The user id, here as a text. */
-  uid: text,
-  new_portrait_album: list(PortraitAlbumState),
-  portrait_album: list(PortraitAlbumState),
+  ...details({
+    show: bool,
+    tips: text,
+    /** The user id, here as a text. */
+    uid: text,
+    new_portrait_album: list(PortraitAlbumState),
+    portrait_album: list(PortraitAlbumState),
+  }),
 }).orText()
 export type VerifyExtraInfo = RecordOf<typeof VerifyExtraInfo>
 
@@ -80,13 +84,15 @@ export const MsgSpan: Field<MsgSpan | null> = record(
   {
     typ: int.or(1),
     c: text,
-    clr: text,
-    guard_type: int.or(0),
     hide: int.or(0),
     ratio: anything.or(1).to(ratioOf),
-    res_id: int.or(0),
     user: later((): Field<UserInfoModel | null> => UserInfoModel),
-    rank_spe_effect: RankSpecialEffect,
+    ...details({
+      clr: text,
+      guard_type: int.or(0),
+      res_id: int.or(0),
+      rank_spe_effect: RankSpecialEffect,
+    }),
   },
   { title: 'MsgSpan', prints: ['typ', 'c', 'clr', 'rank_spe_effect', 'guard_type', 'user'] },
 )

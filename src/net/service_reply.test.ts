@@ -1,13 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { makeToast } from '../channels/base_channel'
-import { int, record } from '../models/record'
-import { replyStatus } from '../models/reply_status'
+import { type Field, int, record } from '../models/record'
+import { ReplyStatus, replyStatus } from '../models/reply_status'
 import { Lifetime } from '../platform/lifetime'
 import { type FakeHost, fakeHost } from '../testing/fake_host'
 import { fakePage } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
+import { CertificationReply } from './account/certification_detail'
 import { BaseBridge } from './base_bridge'
-import { askService, askUntilHeard } from './service_reply'
+import { BagSendReply } from './gift/bag_gift_model'
+import { HallLivesResponse } from './hall/hall_item'
+import { BalanceReply } from './money/payment_net_manager'
+import { askService, askUntilHeard, readReply } from './service_reply'
 
 const Balance = record({ ...replyStatus, gold: int })
 const FAILED = '网络请求失败，请稍后再试'
@@ -47,6 +51,16 @@ it.each([
   answerWith(answer)
   expect(await askService('get', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
   expect(await askService('post', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
+})
+
+it.each([
+  ['a balance', BalanceReply, { gold_num: 5, exchange_rate: 0.5 }],
+  ['a page of the hall', HallLivesResponse, { data: [], offset: '20' }],
+  ['a gift that was sent', BagSendReply, { num: 2, expire_time: 'tomorrow' }],
+  ['a certification', CertificationReply, { data: { cert_no: '1', front_view: 2 } }],
+  ['a line without words', ReplyStatus, { error_msg: 0 }],
+])('reads %s beside an odd detail', (_, reader: Field<unknown>, answer) => {
+  expect(readReply({ dm_error: 0, ...answer }, reader)).toMatchObject({ accepted: true })
 })
 
 it('names the service and its parameters, and lets the host find the address', async () => {

@@ -1,15 +1,12 @@
-import { type RecordOf, record, text, wholeSource } from '../../models/record'
+import { details, type RecordOf, record, text, wholeSource } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** A user's real-name verification. All fields are null for a user who has none. Its text form names nobody. */
 export const CertificationDetail = record(
   {
-    uid: text,
-    back_view: text,
     cert_no: text,
-    expire_time: text,
-    front_view: text,
     real_name: text,
+    ...details({ uid: text, back_view: text, expire_time: text, front_view: text }),
   },
   { prints: ['uid', 'expire_time'] },
 )

@@ -1,15 +1,12 @@
-import { anything, isObject, type RecordOf, record, text } from '../../models/record'
+import { anything, details, isObject, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { VideoInfoModel } from '../../models/user_info_model'
 
 /** An application to become a broadcaster. All fields are null until an application has been begun. */
 export const AnchorApplyInfo = record({
-  uid: text,
   guild_id: text,
-  anchor_name: text,
-  id_type: text,
-  id_number: text,
   mobile: text,
+  ...details({ uid: text, anchor_name: text, id_type: text, id_number: text }),
   anchor_photo: text,
   video_content: VideoInfoModel.orText(),
   /** Where it goes on: 0 phone, 1 photo or video, 2 real name, 3 review. The service sends it as a text. */

@@ -1,24 +1,21 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
-import { replyStatus } from '../../models/reply_status'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
+import { nextPage, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** What one user gave a broadcaster in a month. */
 export const MonthContribution = record({
   month_contribution: int,
-  contribution_uid: int,
   userInfo: UserInfoModel,
+  ...details({ contribution_uid: int }),
 })
 export type MonthContribution = RecordOf<typeof MonthContribution>
 
 export const AnchorMonthStats = record({
   month_total_income: int,
-  /** For the user to read. */
-  month_live_duration: text,
   users_contribution_list: list(MonthContribution),
-  /** Asks for the next page. */
-  offset: int,
-  /** 1: another page follows. */
-  has_more: int,
+  ...nextPage,
+  /** For the user to read. */
+  ...details({ month_live_duration: text }),
 })
 export type AnchorMonthStats = RecordOf<typeof AnchorMonthStats>
 
@@ -32,10 +29,9 @@ export type DailyLiveRecord = RecordOf<typeof DailyLiveRecord>
 
 export const MonthLiveStats = record({
   month_total_income: int,
-  month_live_duration: text,
   live_list: list(DailyLiveRecord),
-  offset: int,
-  has_more: int,
+  ...nextPage,
+  ...details({ month_live_duration: text }),
 })
 export type MonthLiveStats = RecordOf<typeof MonthLiveStats>
 
@@ -44,14 +40,16 @@ export const MonthLiveIncomeResponse = record({ ...replyStatus, data: MonthLiveS
 export type MonthLiveIncomeResponse = RecordOf<typeof MonthLiveIncomeResponse>
 
 /** One line of the diamond bill. Its texts are for the user to read. */
-export const GoldBillEntry = record({ source_type: int, gold: text, source_typecn: text, trans_time: text })
+export const GoldBillEntry = record({
+  gold: text,
+  source_typecn: text,
+  trans_time: text,
+  ...details({ source_type: int }),
+})
 export type GoldBillEntry = RecordOf<typeof GoldBillEntry>
 
 export const GoldBillPage = record({
-  /** 1: another page follows. */
-  has_more: int,
-  /** Asks for the next page. */
-  offset: int,
+  ...nextPage,
   gold_list: list(GoldBillEntry),
 })
 export type GoldBillPage = RecordOf<typeof GoldBillPage>

@@ -1,30 +1,32 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** A gift that can be bought. */
 export const GiftModel = record({
-  /** 1: several can be sent at once. */
-  batch: int,
-  exp: int,
   gift_id: int,
   gift_type: int,
   /** The price. */
   gold: int,
-  point: int,
-  res_id: int,
-  res_type: int,
   gift_img: text,
   gift_name: text,
-  /** Marks in the upper corners, left and right. */
-  icon_lt: text,
-  icon_rt: text,
-  /** The line that describes the gift, and where a tap on it leads. */
-  tip: text,
-  tip_url: text,
   /** The noble level that the sender needs. Null or 0: none. */
   noble_level: int,
-  /** Shown to a sender without that level. */
-  noble_tip: text,
+  ...details({
+    /** 1: several can be sent at once. */
+    batch: int,
+    exp: int,
+    point: int,
+    res_id: int,
+    res_type: int,
+    /** Marks in the upper corners, left and right. */
+    icon_lt: text,
+    icon_rt: text,
+    /** The line that describes the gift, and where a tap on it leads. */
+    tip: text,
+    tip_url: text,
+    /** Shown to a sender without that level. */
+    noble_tip: text,
+  }),
 })
 export type GiftModel = RecordOf<typeof GiftModel>
 

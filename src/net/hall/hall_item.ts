@@ -1,5 +1,5 @@
 import { bool, details, int, list, type RecordOf, record, text } from '../../models/record'
-import { replyStatus } from '../../models/reply_status'
+import { nextPage, replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 
 /** One picture of a carousel, and where a tap on it leads. */
@@ -9,8 +9,8 @@ export type BannerTicker = RecordOf<typeof BannerTicker>
 export const BannerItem = record({
   /** The place of the carousel in the list of rooms. */
   pos: int,
-  token: text,
   ticker: list(BannerTicker),
+  ...details({ token: text }),
 })
 export type BannerItem = RecordOf<typeof BannerItem>
 
@@ -23,20 +23,16 @@ export type HallItemCover = RecordOf<typeof HallItemCover>
 
 /** A room in the hall. `token` and `type` go back with the report of what was seen. */
 export const HallItem = record({
-  token: text,
   type: text,
   info: RoomInfo,
-  ...details({ cover: HallItemCover }),
+  ...details({ token: text, cover: HallItemCover }),
 })
 export type HallItem = RecordOf<typeof HallItem>
 
 /** A page of the hall's rooms. */
 export const HallLivesResponse = record({
   ...replyStatus,
-  /** 1: another page follows. */
-  has_more: int,
-  /** Asks for the next page. */
-  offset: int,
+  ...nextPage,
   data: list(HallItem),
   ...details({ banner: BannerItem }),
 })

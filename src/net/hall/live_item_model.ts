@@ -1,5 +1,5 @@
-import { details, int, list, type RecordOf, record, text } from '../../models/record'
-import { replyStatus } from '../../models/reply_status'
+import { details, list, type RecordOf, record, text } from '../../models/record'
+import { nextPage, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** A user in the discovery feed. */
@@ -14,16 +14,13 @@ export const LiveItemModel = record({
 })
 export type LiveItemModel = RecordOf<typeof LiveItemModel>
 
-export const DiscoveryItem = record({ type: text, info: LiveItemModel })
+export const DiscoveryItem = record({ info: LiveItemModel, ...details({ type: text }) })
 export type DiscoveryItem = RecordOf<typeof DiscoveryItem>
 
 /** A page of the discovery feed. */
 export const DiscoveryListResponse = record({
   ...replyStatus,
-  /** 1: another page follows. */
-  has_more: int,
-  /** Asks for the next page. */
-  offset: int,
+  ...nextPage,
   data: list(DiscoveryItem),
 })
 export type DiscoveryListResponse = RecordOf<typeof DiscoveryListResponse>

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -7,7 +7,7 @@ export const RankingPeriod = record({ type: int, name: text })
 export type RankingPeriod = RecordOf<typeof RankingPeriod>
 
 export const RankingTab = record({
-  tab_name: text,
+  ...details({ tab_name: text }),
   /** The service that gives its lists; may be empty. */
   tab_service_key: text,
   /** "user": those who gave most. */

@@ -1,5 +1,5 @@
-import { details, int, isObject, list, type RecordOf, record, text } from '../../models/record'
-import { replyStatus } from '../../models/reply_status'
+import { details, isObject, list, type RecordOf, record, text } from '../../models/record'
+import { nextPage, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 /** A user who was found. An item whose type is not "user" has no `info`. */
@@ -9,8 +9,8 @@ export const SearchResultItem = record({
     live_id: text,
     /** See `UserRelation`. `Relations` knows what has become of it. */
     relation: text,
+    type: text,
   }),
-  type: text,
   info: UserInfoModel,
 })
   .prepare(item => (isObject(item) && item.type !== 'user' ? { ...item, info: null } : item))
@@ -19,10 +19,7 @@ export type SearchResultItem = RecordOf<typeof SearchResultItem>
 
 export const SearchResponse = record({
   ...replyStatus,
-  /** 1: another page follows. */
-  has_more: int,
-  /** Asks for the next page. */
-  offset: int,
+  ...nextPage,
   data: list(SearchResultItem).or([]),
 })
 export type SearchResponse = RecordOf<typeof SearchResponse>

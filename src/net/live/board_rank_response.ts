@@ -1,14 +1,14 @@
-import { int, list, type RecordOf, record } from '../../models/record'
+import { details, int, list, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
 export const BoardRankEntry = record({
   /** Diamonds given in the period. */
   contribution: int,
-  guardType: int.from('guard_type'),
   rank: int,
   uid: int,
   user: UserInfoModel,
+  ...details({ guardType: int.from('guard_type') }),
 })
 export type BoardRankEntry = RecordOf<typeof BoardRankEntry>
 
@@ -17,20 +17,17 @@ export const BoardSelfRank = record({
   contribution: int,
   /** Diamonds missing to the place above. */
   diff: int,
-  guardType: int.from('guard_type'),
   /** From 0. -1: not on the board. */
   rank: int,
-  uid: int,
   user: UserInfoModel,
+  ...details({ uid: int, guardType: int.from('guard_type') }),
 })
 export type BoardSelfRank = RecordOf<typeof BoardSelfRank>
 
 /** Those who gave most to one broadcaster. */
 export const BoardRankResponse = record({
   ...replyStatus,
-  income: int,
-  total: int,
   data: list(BoardRankEntry),
-  self: BoardSelfRank,
+  ...details({ income: int, total: int, self: BoardSelfRank }),
 })
 export type BoardRankResponse = RecordOf<typeof BoardRankResponse>

@@ -1,4 +1,4 @@
-import { bool, int, list, type RecordOf, record, text } from '../../models/record'
+import { bool, details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** How a room reports the time that a viewer stays. */
@@ -16,7 +16,7 @@ export type RoomActConfigReply = RecordOf<typeof RoomActConfigReply>
 export const RoomChatConfig = record({
   /** Lines that a viewer can send with one tap. */
   quick_chat_phrase: list(text),
-  gift_barrage_price: int,
+  ...details({ gift_barrage_price: int }),
 }).orText()
 export type RoomChatConfig = RecordOf<typeof RoomChatConfig>
 
@@ -24,7 +24,10 @@ export const RoomChatConfigReply = record({ ...replyStatus, data: RoomChatConfig
 export type RoomChatConfigReply = RecordOf<typeof RoomChatConfigReply>
 
 /** A way to speak in the room. `comment` is the hint in the input. */
-export const ChatTypeEntry = record({ comment_limit: int, id: int, comment: text, name: text })
+export const ChatTypeEntry = record({
+  id: int,
+  ...details({ comment_limit: int, comment: text, name: text }),
+})
 export type ChatTypeEntry = RecordOf<typeof ChatTypeEntry>
 
 export const ChatTypeListResponse = record({

@@ -2,15 +2,17 @@ import { details, int, list, type RecordOf, record, text } from '../../models/re
 import { replyStatus } from '../../models/reply_status'
 import { shortText } from '../../models/user_info_model'
 
-export const NobleStyleModel = record({
-  level: int,
-  /** Colours of the border, the ground and the nickname. */
-  bdClr: text.from('bd_clr'),
-  bgClr: text.from('bg_clr'),
-  icon: text,
-  name: text,
-  nickClr: text.from('nick_clr'),
-})
+export const NobleStyleModel = record(
+  details({
+    level: int,
+    /** Colours of the border, the ground and the nickname. */
+    bdClr: text.from('bd_clr'),
+    bgClr: text.from('bg_clr'),
+    icon: text,
+    name: text,
+    nickClr: text.from('nick_clr'),
+  }),
+)
 export type NobleStyleModel = RecordOf<typeof NobleStyleModel>
 
 /** A user who is muted in a room, kicked from it or one of its administrators, and who made them so. */
@@ -46,7 +48,7 @@ export const VerifyInfo = record({
 })
 export type VerifyInfo = RecordOf<typeof VerifyInfo>
 
-export const ManagedUserList = record({ len: int, total: int, users: list(VerifyInfo) })
+export const ManagedUserList = record({ ...details({ len: int, total: int }), users: list(VerifyInfo) })
 export type ManagedUserList = RecordOf<typeof ManagedUserList>
 
 export const RoomManageInfo = record({
@@ -62,7 +64,7 @@ export const ActionReply = record({ ...replyStatus, action: text, data: RoomMana
 export type ActionReply = RecordOf<typeof ActionReply>
 
 /** `action` is the code to send, `name` the text to show. */
-export const ActionOption = record({ id: int, action: text, name: text })
+export const ActionOption = record({ ...details({ id: int }), action: text, name: text })
 export type ActionOption = RecordOf<typeof ActionOption>
 
 /** What the viewer may do to a user of the room. */

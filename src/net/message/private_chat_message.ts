@@ -16,29 +16,33 @@ export type TextContent = RecordOf<typeof TextContent>
 
 /** A card with a picture, a text and a link. */
 export const CardContent = record({
-  imgH: int.from('img_h'),
-  imgW: int.from('img_w'),
-  imgUrl: text.from('img_url'),
   text,
-  tip: text,
   url: text,
+  ...details({
+    imgH: int.from('img_h'),
+    imgW: int.from('img_w'),
+    imgUrl: text.from('img_url'),
+    tip: text,
+  }),
 })
 export type CardContent = RecordOf<typeof CardContent>
 
 /** The gift of a gift message. `gold` is its price. */
-export const GiftInfo = record({
-  batch: int,
-  exp: int,
-  giftId: int.from('gift_id'),
-  giftType: int.from('gift_type'),
-  gold: int,
-  point: int,
-  resId: int.from('res_id'),
-  resType: int.from('res_type'),
-  giftImg: text.from('gift_img'),
-  giftName: text.from('gift_name'),
-  resUrl: text.from('res_url'),
-})
+export const GiftInfo = record(
+  details({
+    batch: int,
+    exp: int,
+    giftId: int.from('gift_id'),
+    giftType: int.from('gift_type'),
+    gold: int,
+    point: int,
+    resId: int.from('res_id'),
+    resType: int.from('res_type'),
+    giftImg: text.from('gift_img'),
+    giftName: text.from('gift_name'),
+    resUrl: text.from('res_url'),
+  }),
+)
 export type GiftInfo = RecordOf<typeof GiftInfo>
 
 export const GiftMessageContent = record({
@@ -62,7 +66,6 @@ export const PrivateChatMessage = record({
   /** See `MessageType`. A letter that comes with a kind of the client's own could speak as the app itself. */
   type: int.or(0).to(type => (isOfTheClient(type) ? 0 : type)),
   sendId: int.or(0).from('send_id'),
-  receiveId: int.or(0).from('receive_id'),
   /** Whether the current user wrote it. Only the number 1 says so. */
   isSender: anything
     .or(0)
@@ -81,7 +84,7 @@ export const PrivateChatMessage = record({
   /** The newer the larger. */
   sortKey: long.from('sort_key'),
   /** Null also when it cannot be read: that the letter came is still seen. */
-  ...details({ content: MessageContent }),
+  ...details({ content: MessageContent, receiveId: int.or(0).from('receive_id') }),
 }).orText()
 export type PrivateChatMessage = RecordOf<typeof PrivateChatMessage>
 

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -12,7 +12,7 @@ export const HoneyFriendConfigReply = record({ ...replyStatus, data: list(HoneyF
 export type HoneyFriendConfigReply = RecordOf<typeof HoneyFriendConfigReply>
 
 /** The new end of what was paid, in seconds since 1970. */
-const HoneyFriendPurchaseReply = record({ ...replyStatus, expire_time: int })
+const HoneyFriendPurchaseReply = record({ ...replyStatus, ...details({ expire_time: int }) })
 type HoneyFriendPurchaseReply = RecordOf<typeof HoneyFriendPurchaseReply>
 
 const HoneyFriendRelation = record({ status: int.or(0), uid: int })

@@ -1,9 +1,9 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** How far a user has come as a noble. */
 export const NobleLevelProgress = record({
-  uid: int,
+  ...details({ uid: int }),
   /** Empty without a rank. */
   name: text,
   icon: text,
@@ -32,13 +32,19 @@ export const NobleRankEntry = record({ name: text, pic: text }).orText()
 export type NobleRankEntry = RecordOf<typeof NobleRankEntry>
 
 /** `icon` is small, `img` is shown when the privilege is opened. */
-export const NoblePrivilege = record({ name: text, icon: text, img: text, title: text, body: text }).orText()
+export const NoblePrivilege = record({
+  name: text,
+  icon: text,
+  img: text,
+  body: text,
+  ...details({ title: text }),
+}).orText()
 export type NoblePrivilege = RecordOf<typeof NoblePrivilege>
 
 /** A tab of the page that explains the ranks. */
 export const NoblePrivilegeTab = record({
   tab: text,
-  desc: text,
+  ...details({ desc: text }),
   ranks: list(NobleRankEntry).from('nobles'),
   privileges: list(NoblePrivilege).from('privilege'),
 }).orText()

@@ -1,4 +1,4 @@
-import { bool, int, list, type RecordOf, record, text } from '../../models/record'
+import { bool, details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
@@ -8,9 +8,7 @@ export const BalanceReply = record({
   ...replyStatus,
   /** Diamonds. */
   gold_num: int.or(0),
-  point_num: int.or(0),
-  exchange_rate: int.or(0),
-  red_envelope: int.or(0),
+  ...details({ point_num: int.or(0), exchange_rate: int.or(0), red_envelope: int.or(0) }),
 })
 export type BalanceReply = RecordOf<typeof BalanceReply>
 

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 
@@ -7,7 +7,7 @@ export const BlacklistResponse = record({ ...replyStatus, user: list(UserInfoMod
 export type BlacklistResponse = RecordOf<typeof BlacklistResponse>
 
 /** What one user is to the current one: "blacklist" and "mutual" mean blocked. */
-export const UserStat = record({ uid: int, stat: text })
+export const UserStat = record({ stat: text, ...details({ uid: int }) })
 export type UserStat = RecordOf<typeof UserStat>
 
 /** Tells for each user that was asked about whether they are blocked. */

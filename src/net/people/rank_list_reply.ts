@@ -1,14 +1,10 @@
-import { int, list, type RecordOf, record } from '../../models/record'
+import { details, int, list, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** A user's level, and the way to the next one. */
 export const RankItem = record({
-  current_value: int,
   level: int,
-  next_level: int,
-  next_diff: int,
-  progress_bar: int,
-  total: int,
+  ...details({ current_value: int, next_level: int, next_diff: int, progress_bar: int, total: int }),
 }).orText()
 export type RankItem = RecordOf<typeof RankItem>
 

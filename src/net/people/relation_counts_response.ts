@@ -1,12 +1,14 @@
-import { int, list, type RecordOf, record } from '../../models/record'
+import { details, int, list, type RecordOf, record } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 export const RelationCounts = record({
-  /** The user whose counts these are. */
-  id: int,
   numFollowers: int.from('num_followers'),
   numFollowings: int.from('num_followings'),
-  numMutuals: int.from('num_mutuals'),
+  ...details({
+    /** The user whose counts these are. */
+    id: int,
+    numMutuals: int.from('num_mutuals'),
+  }),
 })
 export type RelationCounts = RecordOf<typeof RelationCounts>
 

@@ -26,11 +26,10 @@ export type UserPageItem = RecordOf<typeof UserPageItem>
 /** A page of users. */
 export const UserPageReply = record({
   ...replyStatus,
-  /** How many users come before this page. */
-  start: int,
   /** 0: the viewer is told of no live. */
   main_switch: int,
-  total: int,
   users: list(UserPageItem),
+  /** `start`: how many users come before this page. */
+  ...details({ start: int, total: int }),
 })
 export type UserPageReply = RecordOf<typeof UserPageReply>

@@ -1,4 +1,4 @@
-import { int, list, present, type RecordOf, record, text } from '../../models/record'
+import { details, int, list, present, type RecordOf, record, text } from '../../models/record'
 import { UserInfoModel } from '../../models/user_info_model'
 import { LinkUserModel } from './link_user_model'
 
@@ -10,7 +10,7 @@ const linkFields = {
   linkid: text,
   /** Of the other one's picture. A message without one keeps the address of the message before. */
   stream_addr: text,
-  tp: text,
+  ...details({ tp: text }),
 }
 
 /** Two broadcasters are linked. */
@@ -32,11 +32,13 @@ export type PkBloodMessage = RecordOf<typeof PkBloodMessage>
 /** Somebody who has given in a PK. */
 export const PKRankEntry = record({
   user: UserInfoModel,
-  gold_num: int.or(0),
-  /** Above 0: the first to give. */
-  first_blood: int.or(0),
-  /** Above 0: gave most for the winner. */
-  mvp: int.or(0),
+  ...details({
+    gold_num: int.or(0),
+    /** Above 0: the first to give. */
+    first_blood: int.or(0),
+    /** Above 0: gave most for the winner. */
+    mvp: int.or(0),
+  }),
 })
 export type PKRankEntry = RecordOf<typeof PKRankEntry>
 

@@ -1,4 +1,4 @@
-import { int, list, local, present, type RecordOf, ranking, record, text } from '../../models/record'
+import { details, int, list, local, present, type RecordOf, ranking, record, text } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -8,7 +8,7 @@ import { askService, type ServiceReply } from '../service_reply'
 /** The user's friends who are live now. */
 export const LiveFriendList = record({
   ...replyStatus,
-  total: int.or(0),
+  ...details({ total: int.or(0) }),
   friends: list(UserInfoModel).to(present),
 })
 export type LiveFriendList = RecordOf<typeof LiveFriendList>
@@ -21,10 +21,9 @@ type PkSwitchReply = RecordOf<typeof PkSwitchReply>
 export const PkContributionEntry = record({
   /** The place among them, from 1. */
   rank: local(0),
-  fist_blood: int.or(0),
   gold_num: int.or(0),
-  relation: text,
   user: UserInfoModel,
+  ...details({ fist_blood: int.or(0), relation: text }),
 })
 export type PkContributionEntry = RecordOf<typeof PkContributionEntry>
 

@@ -3,14 +3,16 @@ import { shortText } from '../../models/user_info_model'
 
 /** One side's part in a link. The capital letters belong to the keys. Times are in seconds. */
 export const LinkInfo = record({
-  begin_time: int,
-  end_time: int,
-  target_user_id: int,
-  link_Id: text,
   /** The live id of this side's own room. */
   live_Id: text,
-  pk_Id: text,
-  target_live_id: text,
+  ...details({
+    begin_time: int,
+    end_time: int,
+    target_user_id: int,
+    link_Id: text,
+    pk_Id: text,
+    target_live_id: text,
+  }),
 })
 export type LinkInfo = RecordOf<typeof LinkInfo>
 

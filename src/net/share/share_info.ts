@@ -1,12 +1,11 @@
-import { int, type RecordOf, record, text } from '../../models/record'
+import { details, int, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 
 /** The card of a person or of a live room, as the platform words it. */
 export const ShareInfo = record({
-  height: int,
-  width: int,
+  ...details({ height: int, width: int }),
   share_des: text,
   share_img: text,
   share_link: text,
