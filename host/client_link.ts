@@ -1,7 +1,7 @@
 import type { HostFacts, PortMessage, TexturePlace } from '../src/platform/host/host_port'
 import { readJson, writeJson } from '../src/platform/host/port_text'
 
-export interface ClientLinkHandlers {
+interface ClientLinkHandlers {
   facts(): HostFacts
   /** Its failure is the call's failure. */
   call(channel: string, method: string, args: unknown): unknown

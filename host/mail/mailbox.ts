@@ -29,7 +29,7 @@ export interface NewLetter {
 type Event = { letter: NewLetter } | { read: number } | { deleted: bigint } | { closed: number }
 
 /** A part of what has versions, and the version from which to go on. */
-export interface Page<T> {
+interface Page<T> {
   items: T[]
   next: bigint
   more: boolean

@@ -3,7 +3,7 @@ import type { PhoneFiles } from './files'
 import { openFilm, photograph } from './film'
 import type { Screens } from './phone'
 
-export type MediaKind = 'image' | 'video'
+type MediaKind = 'image' | 'video'
 
 const numbered = (count: number, name: (number: string) => string) =>
   Array.from({ length: count }, (_, index) => name(String(index + 1).padStart(2, '0')))

@@ -9,7 +9,7 @@ export interface HostScreen {
   closed: Promise<void>
 }
 
-export interface Question {
+interface Question {
   title: string
   text: string
   accept: string

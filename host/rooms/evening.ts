@@ -13,7 +13,7 @@ import { roomTalk } from './talk/room_talk'
 import * as talk from './talk/small_talk'
 
 /** What an evening needs of its room. */
-export interface Stage {
+interface Stage {
   room: Room
   kind: RoomKind
   /** Who may come. */

@@ -26,7 +26,7 @@ function side({ id, begun, contest }: Duet, room: Room, other: Room) {
 }
 
 /** The two as one of their rooms sees them: itself first. */
-export function sidesOf({ rooms: [one, other] }: Duet, liveId: string): [home: Room, away: Room] {
+function sidesOf({ rooms: [one, other] }: Duet, liveId: string): [home: Room, away: Room] {
   return one.id === liveId ? [one, other] : [other, one]
 }
 

@@ -24,7 +24,7 @@ export class ServiceRequest {
   }
 }
 
-export interface Service {
+interface Service {
   method: 'get' | 'post'
   /** What it gives beside "dm_error" 0. Refuses with a `Refusal`. */
   answer(request: ServiceRequest): Answer | undefined

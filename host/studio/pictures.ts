@@ -11,13 +11,13 @@ export interface PoseFile {
   eyes: Eyes | null
 }
 
-export interface PersonFiles {
+interface PersonFiles {
   kind: string
   scene: string
   poses: Record<string, PoseFile> & { still: PoseFile }
 }
 
-export interface PictureIndex {
+interface PictureIndex {
   people: PersonFiles[]
   stages: Record<string, string>
 }

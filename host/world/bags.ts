@@ -3,7 +3,7 @@ import { Refusal } from '../refusal'
 import { dayText, endOfDay } from './days'
 import type { Gift } from './gifts'
 
-export interface BagItem {
+interface BagItem {
   gift: Gift
   count: number
   /** In seconds; 0 never. */

@@ -2,7 +2,7 @@ import { Kept } from '../kept'
 import { dealer, recluse } from './viewers'
 
 /** "blacklist": the first has blocked the second, "blacked": the other way round. */
-export type BlockState = 'null' | 'blacklist' | 'blacked' | 'mutual'
+type BlockState = 'null' | 'blacklist' | 'blacked' | 'mutual'
 
 /** Who does not want to hear of whom. */
 export class Blocks {

@@ -6,7 +6,7 @@ import type { Wallets } from './wallets'
 /** Hundredths of a yuan. */
 type Fen = number
 
-export interface Offer {
+interface Offer {
   id: number
   diamonds: number
   price: Fen
@@ -36,9 +36,9 @@ export const offers: readonly Offer[] = [
 /** The bank pays no more at once. */
 const limit: Fen = 100_000
 
-export const recharge = '充值'
+const recharge = '充值'
 
-export interface Order {
+interface Order {
   id: string
   uid: number
   offer: Offer

@@ -1,7 +1,7 @@
 import type { User } from './user'
 
 /** Who gives to one side of a PK. */
-export interface Backer {
+interface Backer {
   user: User
   /** Diamonds. */
   gold: number

@@ -3,7 +3,7 @@ import type { User } from './user'
 
 /** People whom nobody knows, so many that stars find their followers among them. They are made when looked at. */
 const crowdSize = 1_000_000
-export const firstStranger = 200_000_001
+const firstStranger = 200_000_001
 export const isStranger = (uid: number) => uid >= firstStranger && uid < firstStranger + crowdSize
 
 /** Accounts with short ids have been here for long; whoever comes with a new phone number knows nobody yet. */

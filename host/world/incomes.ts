@@ -7,7 +7,7 @@ import type { People } from './people'
 import { spendingOf } from './spending'
 import type { User } from './user'
 
-export interface Giver {
+interface Giver {
   user: User
   /** Diamonds. */
   gold: number

@@ -11,7 +11,7 @@ const families: [name: string, colour: string, prices: number[]][] = [
   ['国王', '#FFE27A', [5_000_000, 10_000_000]],
 ]
 
-export interface Rank {
+interface Rank {
   level: number
   family: string
   name: string

@@ -4,7 +4,7 @@ import { isOfficial } from './officials'
 import type { People } from './people'
 import type { User } from './user'
 
-export interface Wanted {
+interface Wanted {
   /** 0 women, 1 men, 2 either. */
   gender: number
   /** 0 for no limit. */

@@ -5,7 +5,7 @@ import { broadcasterLevel } from './levels'
 import type { People } from './people'
 import type { User } from './user'
 
-export type Relation = 'null' | 'self' | 'befollow' | 'following' | 'mutual'
+type Relation = 'null' | 'self' | 'befollow' | 'following' | 'mutual'
 
 /** Who follows whom. What a person does here lasts, and everybody's counts follow it at once. */
 export class Relations {

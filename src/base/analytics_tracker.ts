@@ -1,7 +1,7 @@
 import { MethodChannel } from '../platform/host/method_channel'
 
 /** An event: its name under "eid", and its own fields. */
-export type TrackingFields = Record<string, unknown>
+type TrackingFields = Record<string, unknown>
 
 const channel = new MethodChannel('norta_data_analytics')
 

@@ -33,7 +33,7 @@ interface KitOrder {
   is_first_charge: boolean | null
 }
 
-export interface WxPayOrder extends KitOrder {
+interface WxPayOrder extends KitOrder {
   noncestr: string | null
   partnerid: string | null
   prepayid: string | null
@@ -41,7 +41,7 @@ export interface WxPayOrder extends KitOrder {
   timestamp: string
 }
 
-export interface AliPayOrder extends KitOrder {
+interface AliPayOrder extends KitOrder {
   data: string | null
 }
 
@@ -88,7 +88,7 @@ export function initAopTrack(): void {
   baseChannel.send('initAopTrack')
 }
 
-export interface CrashRecord {
+interface CrashRecord {
   exception: string
   context: string
   silent: boolean

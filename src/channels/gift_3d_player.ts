@@ -3,7 +3,7 @@ import { MethodChannel } from '../platform/host/method_channel'
 
 const channel = new MethodChannel('gift.3d.player')
 
-export interface Gift3dEvents {
+interface Gift3dEvents {
   onFirstFrame: () => void
   onPlayEnd: () => void
 }

@@ -7,7 +7,7 @@ import { baseChannel } from './base_channel'
 const channel = new MethodChannel('kadu.pay.bridge')
 
 /** What is bought: diamonds at a price, by their id at the service and in the phone's store. */
-export interface Product {
+interface Product {
   id: number | null
   /** In fen. */
   pay_money: number | null

@@ -3,9 +3,9 @@ import { MethodChannel } from '../platform/host/method_channel'
 
 const channel = new MethodChannel('kadu/stream_plugin')
 
-export type FirstFrameListener = (videoWidth: number, videoHeight: number) => void
+type FirstFrameListener = (videoWidth: number, videoHeight: number) => void
 
-export interface PushOptions {
+interface PushOptions {
   /** The user who broadcasts. */
   anchorUid: number
   liveType?: string

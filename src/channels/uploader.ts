@@ -7,7 +7,7 @@ const logs = new MethodChannel('norta_log_uploader')
 const logEvents = new MethodChannel('norta_log_uploader_url')
 
 /** Where the host uploads to. All three are addresses of services. */
-export interface UploadServices {
+interface UploadServices {
   tokenUrl: string
   queryStatusUrl: string
   updateResultUrl: string

@@ -8,7 +8,7 @@ import type { LiveEntry } from './live_feed'
 import styles from './live_grid_row.module.css'
 import { runThrottledTap } from './throttled_tap'
 
-export interface LiveGridRowProps {
+interface LiveGridRowProps {
   /** One or two. */
   lives: LiveEntry[]
   /** The place of the first one in the whole list. */

@@ -7,7 +7,7 @@ import type { LiveRoom } from './live_room'
 import type { EventTakers, ItemTakers, RoomMessageTaker, RoomSpecialEffectMessage } from './room_messages'
 
 /** From the back to the front. A swipe aside takes the overlay away; the others stay. */
-export type LayerPlace = 'ground' | 'video' | 'overlay' | 'front'
+type LayerPlace = 'ground' | 'video' | 'overlay' | 'front'
 
 /** The state of one layer. It begins when the room is entered and ends when it is left. */
 export class LayerState<Room extends LiveRoom = LiveRoom> extends PageState implements RoomMessageTaker {

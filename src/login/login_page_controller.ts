@@ -10,14 +10,14 @@ import { PageState } from '../platform/pages/page_state'
 import { shared } from '../platform/shared'
 
 /** The number of the phone's own SIM card, with which one tap logs in. */
-export interface OwnNumber {
+interface OwnNumber {
   /** Masked. */
   phone: string
   operator: string
   agreementTitle: string
 }
 
-export type OtherWay = 'wechat' | 'qq' | 'apple'
+type OtherWay = 'wechat' | 'qq' | 'apple'
 
 /** How often, and after what pause, a host that failed is asked whether it offers a way to log in. */
 const TRIES = 3

@@ -17,7 +17,7 @@ const { VITE_SERVICE_EMAIL: SERVICE_EMAIL, VITE_OFFICIAL_ACCOUNT: OFFICIAL_ACCOU
 const INTRODUCTION =
   '在青少年模式中，将对以下行为限制：\n\n1.将对青少年的充值行为进行限制，充值功能不可用。\n2.将对青少年的送礼行为进行限制，送礼功能不可用。\n3.将对青少年的直播间聊天行为进行限制，直播间功能不可用。\n\n要开启青少年模式，需要设置独立的监护密码，设置密码后需要牢记密码，输入密码方可解除该模式'
 
-export class YouthModeIntroPageState extends PageState {
+class YouthModeIntroPageState extends PageState {
   @observable accessor uid: number | null = null
 
   constructor(

@@ -4,7 +4,7 @@ import { nativeLogError } from '../platform/log'
 export type JsonObject = Record<string, unknown>
 
 /** Why a record could not be read: the path to the value and what it was, never the value itself. */
-export class UnreadableError extends Error {
+class UnreadableError extends Error {
   constructor(
     readonly reason: string,
     readonly path: string[] = [],

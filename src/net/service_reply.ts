@@ -34,7 +34,7 @@ export function textWithCode({ message, code, text }: ServiceFailure): string {
   return text && message ? `${message} ${code}` : text
 }
 
-export interface AskOptions<T> extends RequestOptions {
+interface AskOptions<T> extends RequestOptions {
   /** The values of "dm_error" that count as success, or a test of the record where that number has no say. */
   accepts?: readonly number[] | ((record: T) => boolean)
 }

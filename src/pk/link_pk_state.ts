@@ -38,12 +38,12 @@ const END_PATIENCE = 5000
 const TOLD = 3600
 const RESULT_HEIGHTS = [70, 28] as const
 
-export type LinkPhase = 'none' | 'link' | 'intro' | 'pk' | 'penalty'
+type LinkPhase = 'none' | 'link' | 'intro' | 'pk' | 'penalty'
 
 /** "home" is the room's own broadcaster, on the left; "away" the other one. */
 export type PkSide = 'home' | 'away'
 
-export interface PkResult {
+interface PkResult {
   /** Null: nobody has won. */
   won: boolean | null
   mvp: PKRankEntry | null

@@ -24,7 +24,7 @@ import type { RoomAction } from './room_action'
 const OVERLAY_DELAY = 300
 const MISSING = '获取直播间信息失败.'
 
-export interface RoomPageOptions {
+interface RoomPageOptions {
   index: number
   /** True when leaving the room leads back to the home page, false when to the page below. */
   pageFlag: boolean

@@ -5,7 +5,7 @@ import { localImageUrl } from '../ui/pictures/image_url'
 import type { UpgradeController } from './upgrade_controller'
 import styles from './upgrade_dialog.module.css'
 
-export interface UpgradeDialogProps {
+interface UpgradeDialogProps {
   controller: UpgradeController
   onWifi: boolean
 }

@@ -6,7 +6,7 @@ type HostMethod = ((args: never) => unknown) | unknown
 /** What a channel's methods answer: a value, or a function of the arguments. A function that throws refuses. */
 export type FakeChannels = Record<string, Record<string, HostMethod>>
 
-export interface HostCall {
+interface HostCall {
   channel: string
   method: string
   args: unknown

@@ -3,7 +3,7 @@ import styles from './marquee.module.css'
 
 const DURATION = 1500
 
-export interface MarqueeProps {
+interface MarqueeProps {
   /** Milliseconds until it moves. */
   delay: number
   /** Of the movement, as CSS writes it. */

@@ -3,7 +3,7 @@ import { usePageContext } from '../platform/pages/page_views'
 import { IconButton } from './controls/icon_button'
 import styles from './page_bar.module.css'
 
-export interface PageBarProps {
+interface PageBarProps {
   title?: string
   /** At the right edge. */
   actions?: ReactNode

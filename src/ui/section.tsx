@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './section.module.css'
 
-export interface SectionProps {
+interface SectionProps {
   title: string
   /** At the right of the title. */
   action?: ReactNode

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './text_label.module.css'
 
-export interface TextLabelProps {
+interface TextLabelProps {
   text: string
   style?: CSSProperties
   textAlign?: 'left' | 'center' | 'right'

@@ -13,7 +13,7 @@ export interface Film {
   draw(brush: Brush, time: number): void
 }
 
-export interface Cast {
+interface Cast {
   /** Opens a picture from the host's folder, such as "gifts/rose". */
   picture(name: string): Promise<ImageBitmap>
   /** Round portraits, 128 across. */

@@ -9,7 +9,7 @@ import { joined, unpackInSteps } from '../../platform/storage/unpacking'
 const FOLDER = 'filter_dir'
 
 /** Whether an entry of an archive stays inside the folder into which it is unpacked. */
-export function staysInside(name: string): boolean {
+function staysInside(name: string): boolean {
   const parts = name.split(/[/\\]/)
   return name !== '' && !/^([/\\]|[a-z]:)/i.test(name) && !parts.includes('..') && !name.includes('\0')
 }

@@ -11,7 +11,7 @@ import type { BroadcasterLivePageState } from '../broadcaster_live_page_state'
 
 /** The place of each panel in the tab bar. */
 export const PANELS = ['gift', 'chat', 'tools'] as const
-export type PanelName = (typeof PANELS)[number]
+type PanelName = (typeof PANELS)[number]
 
 const EVENTS = {
   gift: 'live_gift_contribution',

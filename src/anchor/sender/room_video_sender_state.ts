@@ -13,7 +13,7 @@ const RETRY = 3000
 /** Only iOS tells of the preview's first picture. */
 const FIRST_FRAME = 1000
 
-export interface SendOptions {
+interface SendOptions {
   stream: string
   roomId: string
   liveType?: 'live' | 'link'

@@ -11,7 +11,7 @@ export interface HomeTabItem {
   label: string
 }
 
-export interface HomeTabBarProps {
+interface HomeTabBarProps {
   items: HomeTabItem[]
   initialIndex: number
   /** Called when another tab becomes the selected one. */

@@ -2,7 +2,7 @@ import { pause } from '../../platform/deferred'
 import { reportUncaught } from '../../platform/guarded_zone'
 
 /** Shows a popup and ends when it has gone. */
-export type PopupAction = () => Promise<void>
+type PopupAction = () => Promise<void>
 
 /** Between two popups. */
 const PAUSE = 500

@@ -20,7 +20,7 @@ export const STAYS_LIVE = '当前在直播中，无法跳转哦~'
 /** How long a tapped room waits for its page, which gives its stream a start. */
 const ROOM_PAGE_DELAY = 200
 
-export interface OpenLiveRoomOptions {
+interface OpenLiveRoomOptions {
   hostUid?: number
   /** False where an ended live gives way to its host's profile. */
   openEndedRoom?: boolean

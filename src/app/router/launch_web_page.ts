@@ -15,7 +15,7 @@ interface WebPageLaunch extends LaunchOptions {
 const { VITE_PLATFORM_SITES } = import.meta.env
 
 /** One of the platform's own sites, over a safe line, or the server that gives out the client. */
-export function isPlatformSite(url: string): boolean {
+function isPlatformSite(url: string): boolean {
   if (url.startsWith(`${location.origin}/`)) return true
   // Read as a text: a host may take an odd address for another site than the browser does.
   const host = /^https:\/\/([a-z\d.-]+)(?:[/?#]|$)/i.exec(url)?.[1]?.toLowerCase()

@@ -12,7 +12,7 @@ export interface PageValues {}
 
 export type PageName = keyof PageValues
 
-export interface PageEntry<Values extends object> {
+interface PageEntry<Values extends object> {
   page: LazyView<Values>
   /** How the page comes and goes, when not as an ordinary one. */
   route?: (options: { name: string; build: () => ReactNode }, values: Values) => Route

@@ -5,7 +5,7 @@ import { type AddressSource, launchWebPage, tellUnopened } from './launch_web_pa
 import { openLinkFromHostCall } from './scheme_link'
 import { payForWebPage } from './web_payment'
 
-export interface WebPageOptions {
+interface WebPageOptions {
   source?: AddressSource
   /** Whether the host adds its common parameters to the address. */
   needAtom?: boolean

@@ -26,7 +26,7 @@ const FAILED = '充值失败'
 /** By then the phone's payment screen has been used, and the user may be back without an answer. */
 const WAY_OUT = { text: '稍后查看', after: 10_000 }
 
-export interface Purchase {
+interface Purchase {
   level: RechargeLevel
   method: PayMethod
   /** The broadcaster whose close friend the user becomes by it; null for diamonds alone. */

@@ -16,7 +16,7 @@ import { LoadingOverlay } from '../../ui/dialogs/loading_overlay'
 import { UserSession } from './user_session'
 
 /** The word by which tracking knows a way to log in; "shanyan" is the carrier's one-key login. */
-export type LoginPlatform = 'phone' | 'shanyan' | 'weixin' | 'qq' | 'apple'
+type LoginPlatform = 'phone' | 'shanyan' | 'weixin' | 'qq' | 'apple'
 
 export interface PhoneLoginResult {
   success: boolean

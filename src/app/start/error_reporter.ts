@@ -2,7 +2,7 @@ import { reportCrash } from '../../channels/base_channel'
 import { nativeLogError } from '../../platform/log'
 
 /** An error of a view, with what React was doing. */
-export interface ErrorDetails {
+interface ErrorDetails {
   error: unknown
   context: string
 }

@@ -22,7 +22,7 @@ export abstract class Effect extends Lifetime {
 }
 
 /** Makes an effect; its code may come with it. */
-export type MakeEffect = () => Effect | Promise<Effect>
+type MakeEffect = () => Effect | Promise<Effect>
 
 /** More are not worth waiting for: the last of them would come minutes late. */
 const MOST = 40

@@ -10,7 +10,7 @@ import styles from './entry_effect.module.css'
 import { PlayingEffect } from './playing_effect'
 
 /** People who enter with a flourish, one after another. */
-export class EntryEffectState extends LayerState {
+class EntryEffectState extends LayerState {
   readonly queue = new EffectQueue(this)
 
   override readonly items: ItemTakers = { pub_spe_effects: message => this.add(message) }

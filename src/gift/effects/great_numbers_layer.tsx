@@ -7,7 +7,7 @@ import { PlayingEffect } from './playing_effect'
 const GREAT_NUMBERS = [188, 520, 1314]
 
 /** Gifts that come in great numbers, one after another. They hold up no film, and no film holds them up. */
-export class GreatNumbersState extends LayerState {
+class GreatNumbersState extends LayerState {
   readonly queue = new EffectQueue(this)
 
   override readonly items: ItemTakers = { gift: message => this.add(message) }

@@ -11,7 +11,7 @@ import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './noble_dialogs.module.css'
 
 /** Congratulates the user on a new noble rank. */
-export class NobleLevelUpState extends LayerState {
+class NobleLevelUpState extends LayerState {
   #shown: Route | null = null
 
   override readonly items: ItemTakers = {

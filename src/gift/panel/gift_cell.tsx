@@ -108,7 +108,7 @@ export const BagItemCell = observer(function BagItemCell({ item, selected, onTap
 })
 
 /** `seconds` of the local clock; nothing for what lasts for ever. */
-export function expiryText(seconds: number | null): string {
+function expiryText(seconds: number | null): string {
   if (!seconds) return ''
   const date = new Date(seconds * 1000)
   const twoDigits = (value: number) => String(value).padStart(2, '0')

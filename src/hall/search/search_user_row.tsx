@@ -7,7 +7,7 @@ import { localImageUrl } from '../../ui/pictures/image_url'
 import type { FoundUser } from './search_result_page_state'
 import styles from './search_user_row.module.css'
 
-export interface SearchUserRowProps {
+interface SearchUserRowProps {
   user: FoundUser
   onOpen: (user: FoundUser) => void
   onFollow: (follow: boolean, user: FoundUser) => Promise<boolean>

@@ -22,7 +22,7 @@ const BOOKED = 1300
 /** Between two links that a page opens: a host's page takes its time to cover this one. */
 const NEXT_JUMP = 2000
 /** The page's way out of sight. */
-export const SLIDE = 250
+const SLIDE = 250
 
 /** An activity's page over the room, and all that it may ask for. */
 export class H5PopupState extends PageState {

@@ -13,7 +13,7 @@ export function BoardEntry({ room }: { room: LiveRoom }) {
   )
 }
 
-export function openBoard({ context, hostUid, liveId }: LiveRoom): void {
+function openBoard({ context, hostUid, liveId }: LiveRoom): void {
   if (!hostUid) return
   AnalyticsTracker.trackClick({ eid: 'live_board_click', live_id: liveId, live_uid: hostUid })
   AppRouter.openPage(context, 'liveBoard', { anchorUid: hostUid, liveId })

@@ -4,7 +4,7 @@ import type { PhoneRequiredActions } from '../../net/account/phone_bind_status_r
 export const BarrageType = { publicChat: 0, rocketBarrage: 1, honeyBarrage: 2, bigSpeaker: 3 } as const
 export type BarrageType = (typeof BarrageType)[keyof typeof BarrageType]
 
-export interface BarrageKind {
+interface BarrageKind {
   label: string
   /** Part of the names of its two pictures. */
   icon: string

@@ -2,7 +2,7 @@ import { IconButton } from '../../ui/controls/icon_button'
 import { scaleToScreenWidth } from '../../ui/screen_metrics'
 import styles from './chat_bar.module.css'
 
-export interface RoomBottomChatBarProps {
+interface RoomBottomChatBarProps {
   /** The broadcaster has more buttons beside it, so theirs is small. */
   isOwnRoom: boolean
   onTap: () => void

@@ -20,7 +20,7 @@ import styles from './chat_list.module.css'
 import { authorOf, type ChatLine, PRIVATE_ALBUM_LINE, type RoomChatListState } from './chat_list_state'
 import { ChatMessageItem } from './chat_message_item'
 
-export interface RoomChatListProps {
+interface RoomChatListProps {
   state: RoomChatListState
   /** Above the chat's input and the keyboard. */
   raised: boolean

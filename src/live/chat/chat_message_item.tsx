@@ -11,7 +11,7 @@ import styles from './chat_message_item.module.css'
 
 const HEARTS = ['blue', 'green', 'red', 'yellow']
 
-export interface ChatMessageItemProps {
+interface ChatMessageItemProps {
   message: RoomSpecialEffectMessage
   /** A tap anywhere but on a name. */
   onTap: (message: RoomSpecialEffectMessage) => void

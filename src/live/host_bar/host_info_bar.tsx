@@ -6,7 +6,7 @@ import { Avatar } from '../../ui/pictures/avatar'
 import { Icon } from '../../ui/pictures/icon'
 import styles from './host_info_bar.module.css'
 
-export interface RoomHostInfoBarProps {
+interface RoomHostInfoBarProps {
   host: UserInfoModel | null
   /** The diamonds of today; null while they are not known. */
   income: number | null

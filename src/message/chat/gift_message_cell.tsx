@@ -2,7 +2,7 @@ import type { GiftMessageContent } from '../../net/message/private_chat_message'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './gift_message_cell.module.css'
 
-export interface GiftMessageCellProps {
+interface GiftMessageCellProps {
   isSender: boolean
   /** To whom the user gave it. */
   counterpartName: string

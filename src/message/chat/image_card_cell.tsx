@@ -1,7 +1,7 @@
 import { NetworkImage } from '../../ui/pictures/network_image'
 import styles from './image_card_cell.module.css'
 
-export interface ImageCardCellProps {
+interface ImageCardCellProps {
   text: string
   imageUrl: string
   onTap?: () => void

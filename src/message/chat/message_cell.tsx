@@ -14,7 +14,7 @@ import styles from './message_cell.module.css'
 import { openMessageLink } from './message_link'
 import type { PrivateChatPageState } from './private_chat_page_state'
 
-export interface MessageCellProps {
+interface MessageCellProps {
   line: ChatLine
   state: PrivateChatPageState
 }

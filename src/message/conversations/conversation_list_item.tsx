@@ -8,7 +8,7 @@ import { Icon } from '../../ui/pictures/icon'
 import { formatConversationTime } from '../message_time'
 import styles from './conversation_list_item.module.css'
 
-export interface ConversationListItemProps {
+interface ConversationListItemProps {
   conversation: Conversation
   onTap: (conversation: Conversation) => void
   /** Offered where it can be done: notices stay, and so does the entry for all greetings. */

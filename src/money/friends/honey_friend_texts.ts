@@ -1,5 +1,5 @@
 /** A paragraph of rules; those that go on from the one before have no number. */
-export interface RuleRow {
+interface RuleRow {
   rowId: string
   rowDetails: string
 }

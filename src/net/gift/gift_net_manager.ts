@@ -5,8 +5,8 @@ import { BagOrderReply, BagReply, BagSendReply } from './bag_gift_model'
 import { GiftListReply } from './gift_model'
 
 /** `gold` is the new balance; null where the answer does not tell. */
-export const GiftSendReply = record({ ...replyStatus, gold: int })
-export type GiftSendReply = RecordOf<typeof GiftSendReply>
+const GiftSendReply = record({ ...replyStatus, gold: int })
+type GiftSendReply = RecordOf<typeof GiftSendReply>
 
 /** To whom a gift goes. */
 export interface GiftTarget {
@@ -16,7 +16,7 @@ export interface GiftTarget {
 }
 
 /** A thing of the user's bag, as the service names it. */
-export interface BagThing {
+interface BagThing {
   gid: number
   typ: number
 }

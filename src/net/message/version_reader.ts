@@ -9,7 +9,7 @@ interface VersionPage {
   hasMore: number | null
 }
 
-export interface VersionSource<Row, Page> {
+interface VersionSource<Row, Page> {
   /** Backwards from 0 is the newest page. */
   ask: (version: bigint, backward: boolean, context?: PageContext) => Promise<ServiceReply<Page>>
   rowsOf: (page: Page) => readonly (Row | null)[] | null

@@ -44,8 +44,8 @@ export const PaymentOrder = record({
 })
 export type PaymentOrder = RecordOf<typeof PaymentOrder>
 
-export const FirstChargeReply = record({ ...replyStatus, is_first_charge: bool })
-export type FirstChargeReply = RecordOf<typeof FirstChargeReply>
+const FirstChargeReply = record({ ...replyStatus, is_first_charge: bool })
+type FirstChargeReply = RecordOf<typeof FirstChargeReply>
 
 export const PayMethod = { apple: 0, wechat: 1, alipay: 2 } as const
 export type PayMethod = (typeof PayMethod)[keyof typeof PayMethod]

@@ -19,7 +19,7 @@ import { UserPageReply } from './user_page_reply'
 const FULL = 'like_tags,numrelations,noble,pvtfriend'
 
 /** The longest page of users that the service gives. */
-export const USERS_PER_PAGE = 50
+const USERS_PER_PAGE = 50
 
 /** Where a user was reported. */
 export const ReportType = { room: 1, chat: 2, profile: 3 } as const

@@ -6,8 +6,8 @@ import { askService, type ServiceReply } from '../service_reply'
 /** 1: the user is told of such messages. */
 const MessageReminders = record({ greet: int, normal: int })
 
-export const MessageConfigReply = record({ ...replyStatus, remind: MessageReminders })
-export type MessageConfigReply = RecordOf<typeof MessageConfigReply>
+const MessageConfigReply = record({ ...replyStatus, remind: MessageReminders })
+type MessageConfigReply = RecordOf<typeof MessageConfigReply>
 
 /** `greet`: the first messages of strangers; `normal`: all others. */
 export type MessageKind = keyof RecordOf<typeof MessageReminders>

@@ -1,7 +1,7 @@
 import type { UserInfoModel } from '../../models/user_info_model'
 import type { TextInputOptions } from './text_input_sheet_state'
 
-export interface Choice {
+interface Choice {
   value: string | number
   text: string
 }

@@ -6,7 +6,7 @@ const ICONS = {
   cross: 'M4.5 4.5l7 7m0-7-7 7',
 }
 
-export interface TagChipProps {
+interface TagChipProps {
   name: string
   isChosen?: boolean
   icon?: keyof typeof ICONS

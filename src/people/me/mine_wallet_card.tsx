@@ -1,7 +1,7 @@
 import { Button } from '../../ui/controls/button'
 import styles from './mine_wallet_card.module.css'
 
-export interface MineWalletCardProps {
+interface MineWalletCardProps {
   /** Diamonds; null as long as nobody knows. */
   balance: number | null
   onRecharge: () => void

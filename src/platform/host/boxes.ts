@@ -12,7 +12,7 @@ export function boxOf(element: Element): Box {
 }
 
 /** The radii of round corners: upper left, upper right, lower right, lower left. */
-export type Corners = readonly [number, number, number, number]
+type Corners = readonly [number, number, number, number]
 
 export interface Hole {
   box: Box

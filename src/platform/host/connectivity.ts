@@ -1,7 +1,7 @@
 import { reportUncaught } from '../guarded_zone'
 
 /** "connected": the web view does not tell how. */
-export type Connectivity = 'wifi' | 'mobile' | 'connected' | 'none'
+type Connectivity = 'wifi' | 'mobile' | 'connected' | 'none'
 
 /** Missing in the web views of iOS. */
 type Connection = { type?: string } | undefined

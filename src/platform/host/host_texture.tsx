@@ -18,7 +18,7 @@ function giveCanvas(id: number, view: HTMLElement, { fit }: PictureShape): () =>
   return () => canvas.remove()
 }
 
-export interface HostTextureProps extends Partial<PictureShape> {
+interface HostTextureProps extends Partial<PictureShape> {
   /** As the host names the picture: the id of a stream, a camera or a player. */
   id: number
   className?: string

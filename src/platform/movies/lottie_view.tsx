@@ -6,7 +6,7 @@ import { watchOnScreen } from './on_screen'
 import { pictureRole } from './picture_role'
 
 /** Moves one `LottieView`. What it is told before the file has come holds then. */
-export class LottieController {
+class LottieController {
   #item: AnimationItem | null = null
   #playing = true
   #progress = 0
@@ -73,7 +73,7 @@ async function openAnimation(src: string, container: Element): Promise<() => Ani
   return () => lottie.loadAnimation({ container, animationData, assetsPath, autoplay: false, loop: true })
 }
 
-export interface LottieViewProps {
+interface LottieViewProps {
   /** "/assets/lottie/….json" or a full address. */
   src: string
   /** Without one, the animation plays in a loop. */

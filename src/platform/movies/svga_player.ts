@@ -4,7 +4,7 @@ import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie } from './svga_movie'
 import { type SlotPicture, SvgaPainter } from './svga_painter'
 
-export interface SvgaLoadOptions {
+interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
   duration?: number
   /** Whose bytes they are, for the log. */

@@ -5,7 +5,7 @@ import { pictureRole } from './picture_role'
 import { SvgaPlayer } from './svga_player'
 import styles from './svga_view.module.css'
 
-export interface SvgaViewProps {
+interface SvgaViewProps {
   /** A movie that plays in a loop as long as the view is mounted. Leave it out to play with `player`. */
   src?: string
   /** Made and cleared by its owner. */

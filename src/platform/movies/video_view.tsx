@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { logErrorOnce } from '../log'
 
-export interface VideoViewProps {
+interface VideoViewProps {
   src: string
   /** Whether it plays; a video that does not shows its present picture. */
   playing: boolean

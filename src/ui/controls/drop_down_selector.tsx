@@ -16,7 +16,7 @@ import { focusInPlace } from './focus_in_place'
 const EDGE = 46
 const PADDING = 8
 
-export interface MenuAnchor {
+interface MenuAnchor {
   left: number
   top: number
   width: number
@@ -39,7 +39,7 @@ export function menuLimits(anchor: MenuAnchor, available: number, itemHeights: r
   return { top, height, scroll: isWhole ? 0 : Math.max(0, PADDING - (anchor.top - top)) }
 }
 
-export interface DropDownItem<Value> {
+interface DropDownItem<Value> {
   value: Value
   /** What the menu shows. */
   view: ReactNode
@@ -47,7 +47,7 @@ export interface DropDownItem<Value> {
   label?: string
 }
 
-export interface DropDownSelectorProps<Value> {
+interface DropDownSelectorProps<Value> {
   items: readonly DropDownItem<Value>[]
   value: Value
   /** Left out, the selector is disabled. */

@@ -14,7 +14,7 @@ export interface EmojiItem {
   emoji: string
 }
 
-export interface EmojiPanelProps {
+interface EmojiPanelProps {
   emojis: readonly string[]
   initialPage?: number
   onEmojiTap?: (item: EmojiItem) => void

@@ -1,7 +1,7 @@
 import { Icon, type IconSize } from '../pictures/icon'
 import styles from './icon_button.module.css'
 
-export interface IconButtonProps {
+interface IconButtonProps {
   icon: string
   size: IconSize
   /** What it does, for a screen reader. */

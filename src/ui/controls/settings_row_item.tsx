@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { TextLabel } from '../text_label'
 import styles from './settings_row_item.module.css'
 
-export interface SettingsRowItemProps {
+interface SettingsRowItemProps {
   title: string
   valueText?: string
   valueColor?: string

@@ -2,13 +2,13 @@ import { useRef } from 'react'
 import styles from './slider.module.css'
 import { useSliderGesture } from './slider_gesture'
 
-export interface SliderThumbShape {
+interface SliderThumbShape {
   radius: number
   className: string | undefined
 }
 
 /** A disc in the colour of the slider's active part. */
-export const PlainSliderThumbShape: SliderThumbShape = { radius: 10, className: styles.plain }
+const PlainSliderThumbShape: SliderThumbShape = { radius: 10, className: styles.plain }
 /** A white disc with a red dot. */
 export const DotSliderThumbShape: SliderThumbShape = { radius: 10, className: styles.dot }
 /** Rings of pink and white around a pink dot. */
@@ -26,7 +26,7 @@ interface SliderLook {
   valueText?: (value: number) => string
 }
 
-export interface SliderProps extends SliderLook {
+interface SliderProps extends SliderLook {
   value: number
   onChange: (value: number) => void
   /** Called when the finger leaves, and after each step by keyboard. */
@@ -47,7 +47,7 @@ export function Slider({ value, onChange, onChangeEnd, label, ...look }: SliderP
   )
 }
 
-export interface RangeSliderProps extends SliderLook {
+interface RangeSliderProps extends SliderLook {
   /** The lower and the higher value. */
   values: readonly [number, number]
   onChange: (values: [number, number]) => void

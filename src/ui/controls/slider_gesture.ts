@@ -5,7 +5,7 @@ const SLOP = 4
 /** A finger this near to a thumb's middle holds it where it touches it. */
 const GRIP = 22
 
-export interface SliderMoves {
+interface SliderMoves {
   /** Where the thumbs are, from 0 to 1, lowest first. */
   places: readonly number[]
   radius: number

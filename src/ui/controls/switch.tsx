@@ -1,6 +1,6 @@
 import styles from './switch.module.css'
 
-export interface SwitchProps {
+interface SwitchProps {
   on: boolean
   onChange: (on: boolean) => void
   /** What it switches, for a screen reader. */

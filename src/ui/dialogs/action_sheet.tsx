@@ -14,7 +14,7 @@ export interface ActionSheetAction {
   isDestructive?: boolean
 }
 
-export interface ActionSheetOptions {
+interface ActionSheetOptions {
   title?: string
   message?: string
   /** Apart from the others, below them; "取消" without one. */

@@ -40,7 +40,7 @@ export function showConfirmDialog(
   )
 }
 
-export interface DialogButton {
+interface DialogButton {
   text: string
   color: string
   onTap?: () => void

@@ -5,7 +5,7 @@ import { FingerTrail } from '../controls/finger_trail'
 /** A finger that goes less far has tapped. */
 const SLOP = 6
 
-export interface DragDownOptions {
+interface DragDownOptions {
   /** Pixels a millisecond: a finger that leaves faster closes it however short its way. */
   flick?: number
   /** The part of its height after which any finger closes it. */

@@ -34,7 +34,7 @@ export async function loadForSheet(view: Pick<LazyView, 'preload'>, context: Pag
   return failure === null && isStillHere()
 }
 
-export interface SheetProps {
+interface SheetProps {
   title?: string
   /** An arrow at the left that closes it. */
   showBack?: boolean

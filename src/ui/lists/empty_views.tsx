@@ -37,7 +37,7 @@ const PICTURES = {
 
 export type EmptyPicture = keyof typeof PICTURES
 
-export interface ListEmptyViewProps {
+interface ListEmptyViewProps {
   picture?: EmptyPicture
   text: ReactNode
   /** Adds the button that loads the list again. */

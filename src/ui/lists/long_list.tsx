@@ -13,7 +13,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { UNSEEN } from '../../platform/pages/tap_guard'
 import { ScrollerContext } from './scroll_area'
 
-export interface LongListProps<Row> {
+interface LongListProps<Row> {
   rows: readonly Row[]
   /** What tells a row from the others, whatever its place. Without it, its place does. */
   rowKey?: (row: Row) => Key

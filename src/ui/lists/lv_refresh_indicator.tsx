@@ -5,7 +5,7 @@ import styles from './lv_refresh_indicator.module.css'
 import { LVRefreshIndicatorState } from './lv_refresh_indicator_state'
 import { ScrollArea, type ScrollAreaProps } from './scroll_area'
 
-export interface LVRefreshIndicatorProps extends Omit<ScrollAreaProps, 'pull'> {
+interface LVRefreshIndicatorProps extends Omit<ScrollAreaProps, 'pull'> {
   /** Loads the list anew; the header closes when it ends, whatever the outcome. */
   onRefresh?: () => Promise<unknown>
   /** In place of `onRefresh`, for a page that also starts refreshes itself. */

@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useState } from 'react'
 import type { ScrollController } from './scroll_controller'
 import styles from './scroll_edge_fade.module.css'
 
-export interface ScrollEdgeFadeProps {
+interface ScrollEdgeFadeProps {
   /** The list that it is around. */
   children: ReactNode
   /** The list's controller. */

@@ -1,7 +1,7 @@
 import { runGuarded } from '../../platform/guarded_zone'
 import type { ScrollSource } from './scroll_controller'
 
-export interface ScrollCallbacks {
+interface ScrollCallbacks {
   onScrollStart?: () => void
   /** 400 ms after the last change of a scroll that has had more than one. */
   onScrollStop?: () => void

@@ -19,7 +19,7 @@ export interface PictureUse extends FileAccess {
 }
 
 /** A picture on the phone: `url` shows it, `path` is for the uploader. */
-export type PickedPicture = Pick<MediaFile, 'path' | 'url'>
+type PickedPicture = Pick<MediaFile, 'path' | 'url'>
 
 const LARGEST_ANIMATION = 512_000
 

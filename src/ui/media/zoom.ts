@@ -1,6 +1,6 @@
 import { FingerTrail } from '../controls/finger_trail'
 
-export interface Point {
+interface Point {
   x: number
   y: number
 }
@@ -15,7 +15,7 @@ export interface Placing extends Point {
   scale: number
 }
 
-export interface ZoomOptions {
+interface ZoomOptions {
   /** The largest scale; the smallest is 1. */
   max: number
   /** The content at scale 1, and the frame that it is to fill as far as it can. */

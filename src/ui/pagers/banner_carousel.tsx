@@ -10,13 +10,13 @@ import styles from './banner_carousel.module.css'
 import { Pager } from './pager'
 import { PagerController } from './pager_controller'
 
-export interface CarouselBanner {
+interface CarouselBanner {
   image: string | null
   /** Handed to `onTap`, "" without one. */
   link?: string
 }
 
-export interface BannerCarouselProps {
+interface BannerCarouselProps {
   banners: readonly CarouselBanner[]
   onTap: (link: string, place: number) => void
   /** Called with each picture that comes into view. */

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import styles from './dots_page_indicator.module.css'
 import type { PagerController } from './pager_controller'
 
-export interface DotsPageIndicatorProps {
+interface DotsPageIndicatorProps {
   controller: PagerController
   itemCount: number
   /** "#rrggbb", of the dots that are not current. */

@@ -8,7 +8,7 @@ import type { PagerController } from './pager_controller'
 import { usePagerGesture, useTouchHold } from './pager_gesture'
 import { usePagerWheel } from './pager_wheel'
 
-export interface PagerProps {
+interface PagerProps {
   controller: PagerController
   count: number
   /** `current`: the page is at rest, or the others move away from it. */

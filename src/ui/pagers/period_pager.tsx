@@ -5,7 +5,7 @@ import type { PagerController } from './pager_controller'
 import styles from './period_pager.module.css'
 import { TextTabs } from './text_tabs'
 
-export interface PeriodPagerProps {
+interface PeriodPagerProps {
   controller: PagerController
   /** Of the buttons, one for each page. */
   titles: readonly string[]

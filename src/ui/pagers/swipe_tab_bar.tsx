@@ -4,7 +4,7 @@ import { easeOut } from './curves'
 import type { PagerController } from './pager_controller'
 import styles from './swipe_tab_bar.module.css'
 
-export interface SwipeTabBarProps {
+interface SwipeTabBarProps {
   /** The controller of the pages below. */
   controller: PagerController
   itemCount: number

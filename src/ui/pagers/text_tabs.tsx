@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-export interface TextTabsProps {
+interface TextTabsProps {
   titles: readonly string[]
   /** The place of the one that is shown. */
   current: number

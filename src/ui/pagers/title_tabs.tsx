@@ -4,7 +4,7 @@ import styles from './title_tabs.module.css'
 
 const SMALLEST = 6 / 7
 
-export interface TitleTabsProps {
+interface TitleTabsProps {
   /** The controller of the pages below. */
   controller: PagerController
   /** Of two characters each. */

@@ -41,7 +41,7 @@ export class FollowButtonState extends PageState {
   })
 }
 
-export interface FollowButtonProps {
+interface FollowButtonProps {
   hostUid: number
   /** When it fails the button comes back. */
   onFollow: () => Promise<boolean>

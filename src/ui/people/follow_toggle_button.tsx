@@ -8,7 +8,7 @@ import styles from './follow_buttons.module.css'
 /** The second tap of a double tap does not take the first one back, however fast the service answers. */
 const DOUBLE_TAP = 400
 
-export interface FollowToggleButtonProps {
+interface FollowToggleButtonProps {
   /** Whom it follows. */
   uid: number
   /** Their name, for a screen reader. */

@@ -31,7 +31,7 @@ export function UserLevelBadge({ level, height }: { level: number | null | undef
   )
 }
 
-export interface LevelBadgeProps {
+interface LevelBadgeProps {
   user: Pick<UserInfoModel, 'zlevel'> | null | undefined
   height: number
   width?: number
@@ -88,7 +88,7 @@ export function NobleLevelBadge({ level }: { level: number | null | undefined })
   )
 }
 
-export interface NobleIconProps {
+interface NobleIconProps {
   user: Pick<UserInfoModel, 'noble'> | null | undefined
   height?: number
 }

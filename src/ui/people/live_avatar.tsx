@@ -4,7 +4,7 @@ import { RippleRingsView } from '../pictures/ripple_rings_view'
 import styles from './live_avatar.module.css'
 import { LiveTag } from './live_tag'
 
-export interface LiveAvatarProps {
+interface LiveAvatarProps {
   user: Pick<UserInfoModel, 'id' | 'nick' | 'portrait'> | null
   size: number
   isLive: boolean

@@ -11,7 +11,7 @@ export interface RankedPerson {
   user: UserInfoModel | null
 }
 
-export interface RankedListProps {
+interface RankedListProps {
   /** The best first. */
   list: Omit<PagedListViewProps['list'], 'rows'> & { readonly rows: readonly RankedPerson[] }
   /** One of the first three places. Without a person it is free, or `isOpen`: nobody knows yet. */

@@ -4,7 +4,7 @@ import type { PageContext } from '../../platform/pages/page_state'
 import { showActionSheet } from '../dialogs/action_sheet'
 import { showToast } from '../dialogs/toast'
 
-export interface ReportSheetOptions {
+interface ReportSheetOptions {
   /** What the user can choose from, each place its own. */
   reasons: readonly string[]
   report: Omit<UserReport, 'content'>

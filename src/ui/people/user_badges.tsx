@@ -41,11 +41,7 @@ export function GenderIcon({ user }: { user: Gendered }) {
 }
 
 /** Gender and level. */
-export function GenderBadgeRow({
-  user,
-}: {
-  user: Pick<UserInfoModel, 'gender' | 'level'> | null | undefined
-}) {
+function GenderBadgeRow({ user }: { user: Pick<UserInfoModel, 'gender' | 'level'> | null | undefined }) {
   const isMale = user?.gender === 1
   return (
     <span className={styles.row}>
@@ -91,7 +87,7 @@ export function HoneyFriendIcon({
   return <Icon className={styles.honeyFriend} name="honey_friend_icon" size={[18, 17]} fit="cover" />
 }
 
-export interface NewUserRankIconProps {
+interface NewUserRankIconProps {
   user: Pick<UserInfoModel, 'new_user'> | null | undefined
   /** Whether a noble's badge is shown beside it. */
   nobleIconShown: boolean

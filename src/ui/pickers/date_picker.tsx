@@ -5,7 +5,7 @@ import { DateChoice, type DatePart, type DateRange } from './date_choice'
 import { PickerSheet, showPicker } from './picker_sheet'
 import { Wheel } from './wheel'
 
-export interface DatePickerOptions extends DateRange {
+interface DatePickerOptions extends DateRange {
   title: string
   /** Where the wheels begin. */
   start: Date

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './avatar.module.css'
 import { NetworkImage } from './network_image'
 
-export interface AvatarProps {
+interface AvatarProps {
   /** The default head is shown for an empty or a broken one. */
   url: string | null | undefined
   /** Takes the picture as it is, not scaled by the picture service. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 
-export interface FadeInOptions {
+interface FadeInOptions {
   /** Milliseconds. */
   duration: number
   delay: number
@@ -54,7 +54,7 @@ export class FadeController {
   }
 }
 
-export interface FadeInViewProps {
+interface FadeInViewProps {
   controller: FadeController
   children: ReactNode
   className?: string

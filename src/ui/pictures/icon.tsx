@@ -3,7 +3,7 @@ import { localImageUrl } from './image_url'
 /** One number for a square, or width and height. */
 export type IconSize = number | readonly [width: number, height: number]
 
-export interface IconProps {
+interface IconProps {
   /** Of the file: "back_icon" for lvlive_back_icon.png. */
   name: string
   /** The picture's own without one. */

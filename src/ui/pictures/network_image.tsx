@@ -6,7 +6,7 @@ import { pictureRole } from '../../platform/movies/picture_role'
 import { localImageUrl, scaledImageUrl } from './image_url'
 import styles from './network_image.module.css'
 
-export interface NetworkImageProps {
+interface NetworkImageProps {
   url: string | null | undefined
   /** The size of its box, and how large a picture is asked for; without one, `className` or `style` give the box. */
   width?: number

@@ -3,7 +3,7 @@ import styles from './ripple_rings_view.module.css'
 const PERIOD = 5
 const RINGS = [0, 1, 2, 3, 4, 5]
 
-export interface RippleRingsViewProps {
+interface RippleRingsViewProps {
   /** Width and height. */
   size: number
   color?: string

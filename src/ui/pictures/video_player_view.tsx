@@ -14,7 +14,7 @@ import { NetworkImage } from './network_image'
 import styles from './video_player_view.module.css'
 import { VideoPlayerViewState } from './video_player_view_state'
 
-export interface VideoPlayerViewProps {
+interface VideoPlayerViewProps {
   video: VideoInfoModel
   /** Asked before it plays, each time. */
   shouldPlay?: () => boolean
