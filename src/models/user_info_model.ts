@@ -1,4 +1,4 @@
-import { truncateText } from '../base/utils/common_util'
+import { lineOf, truncateText } from '../base/utils/common_util'
 import {
   anything,
   bool,
@@ -103,7 +103,6 @@ function ratioOf(json: unknown): number {
   return Number.isFinite(ratio) ? ratio : 1
 }
 
-const LONGEST_WORDS = 120
 /** Of an album, and of a person's tags: thousands would stop whoever looks at them. */
 const MOST_ITEMS = 200
 
@@ -111,9 +110,7 @@ const MOST_ITEMS = 200
 const UNSEEN = /^[\s\p{Default_Ignorable_Code_Point}\u2800]*$/u
 
 /** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
-export const shortText = text.to(written =>
-  UNSEEN.test(written) ? '' : truncateText(written.replace(/\s+/g, ' '), LONGEST_WORDS),
-)
+export const shortText = text.to(written => (UNSEEN.test(written) ? '' : lineOf(written)))
 
 /** A user's profile, as every feature shares it. Hold it by reference: nobody changes it, it is replaced. */
 export const UserInfoModel = record(

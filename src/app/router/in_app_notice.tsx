@@ -1,5 +1,6 @@
 import { AppEventBus } from '../../base/app_event_bus'
 import { HomeTabChangedEvent } from '../../base/events'
+import { lineOf } from '../../base/utils/common_util'
 import { type JsonObject, textOf } from '../../models/record'
 import type { OverlayEntry } from '../../platform/pages/navigator'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -66,7 +67,7 @@ export class InAppNotice extends UsersOwn {
 }
 
 function NoticeCard({ alert }: { alert: JsonObject }) {
-  const [title, body, link] = [textOf(alert.title), textOf(alert.body), textOf(alert.link)]
+  const [title, body, link] = [lineOf(textOf(alert.title)), lineOf(textOf(alert.body)), textOf(alert.link)]
   const open = (address: string) => {
     usersOwn(InAppNotice).hide()
     shared(WaitingLink).open(address)

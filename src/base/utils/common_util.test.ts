@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fileExtension, parseHexColor, truncateText, upgradeShownKeyForToday } from './common_util'
+import { fileExtension, lineOf, parseHexColor, truncateText, upgradeShownKeyForToday } from './common_util'
 
 test.each([
   ['#FF5A5A', '#ff5a5aff'],
@@ -26,6 +26,11 @@ test.each([
   [null, ''],
 ])('%s is cut to %s', (text, short) => {
   expect(truncateText(text, 8, '...')).toBe(short)
+})
+
+test('One line needs the beginning of a text alone', () => {
+  const shown = ['你好\n 小鹿', 'aא'.repeat(100_000), '👨\u200d'.repeat(100_000)].map(lineOf)
+  expect(shown.map(({ length }) => length)).toEqual([5, 120, 1000])
 })
 
 test('Names of files and settings', () => {

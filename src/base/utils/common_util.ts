@@ -25,6 +25,15 @@ export function truncateText(text: string | null | undefined, max: number, suffi
   return characters.length > max ? characters.slice(0, max).join('') + suffix : text
 }
 
+const LONGEST_LINE = 120
+/** Emojis can be tied together without end, and count as one character. */
+const MOST_SIGNS = 1000
+
+/** A text for a place with one line. Behind its end nobody sees it, and a browser would measure it for seconds. */
+export function lineOf(text: string): string {
+  return truncateText(text.replace(/\s+/g, ' ').slice(0, MOST_SIGNS), LONGEST_LINE)
+}
+
 /** The digits of a text, also the wide ones that Chinese keyboards write. */
 export function digitsIn(text: string): string {
   return text.normalize('NFKC').replace(/\D/g, '')

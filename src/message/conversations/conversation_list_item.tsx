@@ -1,3 +1,4 @@
+import { lineOf } from '../../base/utils/common_util'
 import { ContactType, type Conversation } from '../../net/message/conversation'
 import { previewText } from '../../net/message/private_chat_message'
 import { usePageContext } from '../../platform/pages/page_views'
@@ -41,7 +42,7 @@ export function ConversationListItem({ conversation, onTap, onDelete }: Conversa
       )}
       <span className={styles.texts}>
         <span className={styles.name}>{contactUser?.nick || group?.name || peerId}</span>
-        <span className={styles.preview}>{lastMsg && previewText(lastMsg)}</span>
+        <span className={styles.preview}>{lastMsg && lineOf(previewText(lastMsg))}</span>
       </span>
       <span className={styles.side}>
         <time className={styles.time}>{formatConversationTime(updateTime)}</time>
