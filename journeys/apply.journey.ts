@@ -15,7 +15,7 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.tap(phone.app.getByRole('tab', { name: '我的' }))
   await phone.tap('成为主播')
   await phone.tap('成为个人主播')
-  await phone.see('验证手机')
+  await phone.reads('验证手机 上传素材 实名认证 等待审核 手机号码 验证码 获取验证码 下一步')
   await phone.tap('获取验证码')
   await phone.write(/验证码/, '123456')
   await phone.tap('下一步')

@@ -48,6 +48,7 @@ it('shows only those who were asked for, or says that there is nobody', async ()
   await phone.openTab('发现')
   const chooseAge = async (age: number) => {
     await phone.tap('筛选')
+    await phone.reads('Ta的性别 不限 男性 女性 Ta的年龄')
     await phone.tap('男性')
     // The scale of 50 years is 315 wide and begins at 30.
     const { x, y } = await phone.placeOf(phone.app.getByLabel('最小年龄').locator('..'))

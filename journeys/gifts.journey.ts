@@ -51,6 +51,7 @@ it('a gift from the bag goes out until there is none left, and the panel goes wi
   await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
   const lit = phone.app.getByRole('tab').filter({ has: phone.app.locator('img:not([src*="_off"])') })
   await expect.poll(() => lit.allInnerTexts()).toEqual(['背包'])
+  await phone.reads('5 10 四叶草')
   await phone.doubleTap('四叶草')
   // Longer than there are any.
   await sendOn(phone, 3000)

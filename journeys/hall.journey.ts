@@ -17,6 +17,7 @@ describe('the hall', () => {
   it('shows its rooms page by page, anew when it is pulled, and opens the one that is tapped', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
+    await phone.placeOf(phone.app.getByRole('button', { name: '活动 1' }))
     await readRooms(phone, 40)
     await phone.unseen('点击加载更多')
     // The first page and the one after it: none was asked for twice.

@@ -22,6 +22,8 @@ it('goes live with a title and a look, meets the audience, and sees the figures'
   await phone.tap(phone.app.getByRole('tab', { name: '滤镜' }))
   await phone.tap('蜜桃')
   await phone.see('蜜桃·50')
+  await phone.app.getByRole('slider').fill('70')
+  await phone.see('蜜桃·70')
   await phone.page.keyboard.press('Escape')
   await phone.tap('开始直播')
   await phone.see(/进入直播间/)

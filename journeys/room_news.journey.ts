@@ -17,6 +17,10 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   await phone.see('路过的阿澈')
   await phone.see(/^3$/)
 
+  const rank = { tp: 'noble_levelup', icon: '/host/tabs/noble.png', text: '恭喜成为骑士' }
+  await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [rank] })
+  await phone.see('恭喜成为骑士')
+  await phone.tap('关闭')
   await phone.host('room', 'prize')
   await phone.see('恭喜您')
   await phone.tap('关闭')
