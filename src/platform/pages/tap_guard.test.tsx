@@ -178,6 +178,12 @@ it('answers a dialog that has come after sending', async () => {
   expect(await tap({ at: 5500, on: 'new' })).toBe(true)
 })
 
+it('sends nothing with a finger that has only just asked for the page', async () => {
+  await tap({ at: 5000 })
+  await openPage(5100)
+  expect(await tapAll(row('send', 500, 900, 1300))).toEqual([false, false, true])
+})
+
 it('waits as long where something comes by itself while somebody sends', async () => {
   await tap({ at: 5000, on: 'send' })
   await openPage(5200, 'entering', true)

@@ -5,8 +5,8 @@ import type { Route } from './route'
 
 /** Nobody has seen what came so short ago, in milliseconds. Two taps within that time are one double tap. */
 export const UNSEEN = 300
-/** What people send with they press once too often: so long its place takes nothing else. */
-const AFTER_SENDING = 1000
+/** What people send with they press once too often, and too soon: so long its place takes nothing else, and not yet it. */
+const AROUND_SENDING = 1000
 /** What comes later after a tap was not asked for by it. */
 const ASKED = 1000
 /** Whoever taps on for longer has seen what is there by now. */
@@ -84,9 +84,10 @@ class TapGuard {
     // What it means is still there: it aims at a neighbour.
     if (last.control && controlAt(last.x, last.y) === last.control) return false
     if (at - last.at < UNSEEN) return true
-    // That is the answer to it.
-    if (hasCome && isAsked && changedAt > last.meantAt) return at < seenFrom
-    return sends(last.control) && at - Math.max(last.meantAt, changedAt) < AFTER_SENDING
+    const isAnswer = hasCome && isAsked && changedAt > last.meantAt
+    if (isAnswer && at < seenFrom) return true
+    const takesLonger = sends(control) || (sends(last.control) && !isAnswer)
+    return takesLonger && at - Math.max(last.meantAt, changedAt) < AROUND_SENDING
   }
 
   /** A finger that moves does not tap. */
@@ -122,8 +123,8 @@ export function useSeen(): boolean {
 /**
  * Keeps a tap from what nobody can have seen when the finger came down: the second one of a double tap, and others that
  * follow as fast, mean what was there before; so does one on what has come in that place, or by itself, in the last
- * moment. Any other tap counts at once. Spread what it gives on the element around all pages. What people send with has
- * `data-sends`, and its place waits longer before it takes something else; what does no harm has `data-any-press`.
+ * moment. Any other tap counts at once. Spread what it gives on the element around all pages. What people send or pay with
+ * has `data-sends`: under a finger that stays, it and what follows it wait longer. What does no harm has `data-any-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())

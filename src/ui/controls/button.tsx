@@ -24,7 +24,7 @@ export interface ButtonProps {
   submits?: boolean
   /** For a screen reader, where the text alone says too little. */
   label?: string
-  /** People press it again and again, and once too often: see `useTapGuard`. */
+  /** It sends or pays, which nobody should do with a tap too many: see `useTapGuard`. */
   sends?: boolean
   className?: string
   style?: CSSProperties
