@@ -60,7 +60,7 @@ it('verifies a name, which shows at once', async () => {
   await phone.reads('实名认证 已认证 收益明细 房间管理 贡献榜')
   await phone.tap('收益明细')
   await phone.tap(phone.app.getByRole('tab', { name: '每月数据' }))
-  await phone.reads('日期 直播时长 数据')
+  await phone.reads(/日期 直播时长 数据 [\d-]{10} (\d+小时)?\d+分 \d+澜钻/)
   await phone.tap('返回')
   await phone.tap('房间管理')
   await phone.reads('晴天娃娃 (ID: 4080) 撤销')

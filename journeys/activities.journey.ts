@@ -73,6 +73,7 @@ it('tells an activity nothing of what is typed over it', async () => {
   await phone.tap('晚风小鹿')
   const page = await openActivity(phone, '守护星球')
   await phone.host('open', 'lorvan://pname=invite_activity&live=2002')
+  await phone.reads('活动详情 绑定主播的uid后完成以下全部任务领取奖励 一键绑定当前主播 绑定守护主播')
   await phone.tap('绑定守护主播')
   await phone.tap(phone.inFront(phone.app.locator('input')))
   await phone.page.keyboard.type('2002', { delay: 50 })

@@ -94,6 +94,7 @@ it('sees who its close friends are, and renews a tier', async () => {
   const expiry = async () =>
     Number.parseInt(await phone.inFront(phone.app.getByText(/到期$/)).innerText(), 10)
   const year = await expiry()
+  await phone.reads(/星野 \d+ [\d.]{10} 到期 续费/)
   await phone.tap('续费星野的蜜友')
   await phone.reads('蜜友充值 600/月 6000/年 已阅读并同意《用户充值协议》')
   await phone.tap('6000/年')

@@ -24,6 +24,7 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   await phone.openTab('我的')
   await phone.openTab('发现')
   await phone.placeOf(card())
+  await phone.reads(/ [男女] \/ \d\d \S+ \S+ \/ \d+cm \/ \S+座 \/ \S+ /)
   await expect.poll(() => phone.moves()).toBe(true)
   // Somebody who is not followed yet.
   const heart = () => card().getByRole('button', { name: '关注', exact: true })
@@ -48,7 +49,7 @@ it('shows only those who were asked for, or says that there is nobody', async ()
   await phone.openTab('发现')
   const chooseAge = async (age: number) => {
     await phone.tap('筛选')
-    await phone.reads('Ta的性别 不限 男性 女性 Ta的年龄')
+    await phone.reads(/Ta的性别 不限 男性 女性 Ta的年龄 .* 10 20 30 40 不限/)
     await phone.tap('男性')
     // The scale of 50 years is 315 wide and begins at 30.
     const { x, y } = await phone.placeOf(phone.app.getByLabel('最小年龄').locator('..'))

@@ -28,6 +28,9 @@ const paid = async (phone: Phone) => {
 it('gifts are sent in numbers, again by tap and by hold, and the balance is right', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
+  await phone.reads(
+    '1 玫瑰 1 比心 1 鼓掌 5 棒棒糖 9 暖心咖啡 10 冰淇淋 10 奶茶 19 小蛋糕 8888 本次1 充值 1 发送',
+  )
   await phone.tap('棒棒糖，5钻石')
   await phone.see('本次5')
   await phone.tap('玫瑰，1钻石')

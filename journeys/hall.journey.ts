@@ -91,6 +91,7 @@ describe('the search', () => {
     await phone.see('没有搜到您要找的内容哦')
     await phone.tap('清除')
     await phone.write(/昵称/, '晚风')
+    await phone.reads(/搜索“晚风” 晚风小鹿 直播中 \d+ 关注/)
     await phone.tap('关注 晚风小鹿')
     await phone.see('已关注')
     await phone.tap('取消')

@@ -43,7 +43,9 @@ it('chats over a live room; what cannot be sent comes back into the field', asyn
   const phone = await Phone.open('?user=1001')
   await phone.tap('晚风小鹿的直播间')
   await phone.tap('私信')
-  await phone.reads('官方通知 亲爱的用户，本周六凌晨两点到四点系统维护')
+  await phone.reads(
+    /鼓点小姐 \[收到Ta送来的 1个暖心咖啡\] \S+ 1 官方通知 亲爱的用户，本周六凌晨两点到四点系统维护/,
+  )
   await phone.tap('鼓点小姐')
   await phone.reads('送给你 1个暖心咖啡 获得9澜钻')
   await phone.tap('返回')

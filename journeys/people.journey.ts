@@ -25,6 +25,7 @@ it('unfollows in the list, looks in on somebody until they are no longer live, a
   await expect.poll(count).toBeGreaterThan(50)
   const before = await count()
   await phone.tap(followings)
+  await phone.reads(/慢半拍 \d\d 相互关注 晚安玛卡 \d\d 已关注/)
   await phone.tap('已关注 晚安玛卡')
   await phone.inFront(phone.app.getByRole('button', { name: '关注 晚安玛卡', exact: true })).waitFor()
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))

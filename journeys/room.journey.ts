@@ -192,7 +192,7 @@ describe('a live room', () => {
     await watch(phone)
     await phone.host('room', 'over')
     await phone.see('直播已结束')
-    await phone.see('看过此主播的用户，还喜欢看')
+    await phone.reads(/看过此主播的用户，还喜欢看 梨涡 \d\d 喝杯热茶，聊聊今天 阿澈弹吉他/)
     // A card shows its host's age.
     const others = phone.app.getByRole('region', { name: '直播间' }).getByRole('button', { name: /\d/ })
     await expect.poll(() => others.count()).toBe(6)

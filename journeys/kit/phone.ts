@@ -164,9 +164,9 @@ export class Phone {
   }
 
   /** Waits until this can be read in front in one piece, whatever it is made of: rows and figures, in their order. */
-  async reads(text: string): Promise<void> {
+  async reads(text: string | RegExp): Promise<void> {
     const page = this.inFront(this.app.locator('[data-from]'))
-    await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toContain(text)
+    await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toMatch(text)
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
