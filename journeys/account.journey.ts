@@ -12,6 +12,7 @@ const rowOf = (phone: Phone, name: RegExp) => phone.inFront(phone.app.getByRole(
 it('changes a phone, which the account shows at once', async () => {
   const phone = await Phone.open('?user=1001')
   await openAccount(phone)
+  await phone.shows('phone_bind_success')
   await phone.reads(
     '安全等级：高 通过以下设置可提高安全等级 手机绑定 +86 138******01 绑定手机号将用于以下功能 手机号登录 安全认证',
   )

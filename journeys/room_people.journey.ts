@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
-const viewer = { id: 4005, nick: '南城旧梦', level: 9 }
+const viewer = { id: 4005, nick: '南城旧梦', level: 9, is_manager: 1 }
 
 async function watch(settings: string): Promise<Phone> {
   const phone = await Phone.open(`?user=1001&room=quiet${settings}`)
@@ -14,6 +14,7 @@ async function watch(settings: string): Promise<Phone> {
 async function tapLine(phone: Phone, words: string) {
   const paragraph = [{ typ: 5, user: viewer }, { c: words }]
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
+  await phone.shows('room_manager')
   await phone.tap(words)
   // The card comes before its figures.
   await expect.poll(() => fans(phone)).not.toBe('0')

@@ -16,6 +16,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   await phone.page.keyboard.press('Escape')
   await phone.unseen('发送')
 
+  await phone.shows('pk_icon_big')
   await phone.tap('我方贡献榜')
   await phone.see('本场PK贡献')
   await phone.see('1 PK值')

@@ -169,6 +169,11 @@ export class Phone {
     await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toMatch(text)
   }
 
+  /** Waits for one of the app's own pictures, by the name of its file. */
+  async shows(picture: string): Promise<void> {
+    await this.inFront(this.app.locator(`img[src*="lvlive_${picture}."]`)).waitFor()
+  }
+
   /** Waits until a text has gone from the screen, or finds that it is not there. */
   async unseen(text: string): Promise<void> {
     await this.inFront(this.app.getByText(text)).waitFor({ state: 'detached' })
