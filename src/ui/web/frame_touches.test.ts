@@ -68,6 +68,8 @@ it('serves no page that nobody can have touched', async () => {
   appLifecycle.change('paused')
   expect(await askNow()).toBeNaN()
   appLifecycle.change('resumed')
+  window.dispatchEvent(new Event('focus'))
+  expect(await askNow()).toBe(5000)
   vi.stubGlobal('navigator', { userActivation: { isActive: false } })
   focus()
   expect(await askNow()).toBeNaN()

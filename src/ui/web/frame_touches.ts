@@ -21,8 +21,9 @@ export class FrameTouches extends PageState {
   @observable accessor #hasSign = false
   /** It has taken the focus, or gone on asking, under another page, where nobody can touch it. */
   #isPushy = false
-  /** When it came to the front, or something else did. */
+  /** When it came to the front, or something else did, and how long it then rests. */
   #changedAt = Number.NEGATIVE_INFINITY
+  #rest = TIME_TO_LEAVE
 
   constructor(
     parent: PageState | PageContext,
@@ -32,12 +33,19 @@ export class FrameTouches extends PageState {
   }
 
   protected override start(): void {
-    const listeners = { focusin: this.#followFocus, blur: this.#followFocus, focus: this.#beginAnew }
+    // A page of the host's has gone, for which this one may have asked on all the while.
+    const focus = () => this.#beginAnew(COUNTS)
+    const listeners = { focusin: this.#followFocus, blur: this.#followFocus, focus }
     for (const [event, listener] of Object.entries(listeners)) {
       window.addEventListener(event, listener)
       this.own(() => window.removeEventListener(event, listener))
     }
-    this.own(reaction(() => this.#isInFront, this.#beginAnew))
+    this.own(
+      reaction(
+        () => this.#isInFront,
+        () => this.#beginAnew(TIME_TO_LEAVE),
+      ),
+    )
   }
 
   /** A page of the host's that covers the client hides it. */
@@ -55,7 +63,7 @@ export class FrameTouches extends PageState {
       this.#isPushy ||= this.#sinceChange > UNSEEN
       return false
     }
-    const rest = (this.#isPushy ? COUNTS : TIME_TO_LEAVE) - this.#sinceChange
+    const rest = (this.#isPushy ? COUNTS : this.#rest) - this.#sinceChange
     await when(() => this.#hasSign, { timeout: Math.max(rest, SIGNS) }).catch(() => {})
     // Not every web view tells whether somebody has just touched the screen.
     return this.#isInFront && globalThis.navigator?.userActivation?.isActive !== false
@@ -69,9 +77,9 @@ export class FrameTouches extends PageState {
       })
   }
 
-  /** Also when the client has the focus again, as after a page of the host's. */
-  readonly #beginAnew = (): void => {
+  #beginAnew(rest: number): void {
     this.#hasSign = false
+    this.#rest = rest
     this.#changedAt = performance.now()
     const { frame } = this.page
     if (frame && this.#isInFront) frame.hidden = false
