@@ -84,3 +84,20 @@ it('give nothing twice where 连送 comes while they are on their way to the nex
   await phone.tap('发送')
   expect(await whatIsHit).toEqual([false, true])
 })
+
+it('do not pay for a close friend with a calm second tap on the way there', async () => {
+  const phone = await Phone.open('?user=1001&room=quiet')
+  await phone.seeTab('直播')
+  await phone.host('open', 'lorvan://pname=personalhome&user=2003')
+  await phone.tap('私密档案')
+  const offer = phone.inFront(phone.app.getByRole('button', { name: '开通蜜友', exact: true }))
+  // Right-handed people touch its end, where the next button comes.
+  await offer.evaluate(button => {
+    button.style.transform = 'translateX(110px)'
+  })
+  await phone.tapOn(offer, { times: 2, gap: 600 })
+  await phone.see('蜜友充值')
+  expect(await phone.host('count', 'BUSI_PVTFRIEND_BUY')).toBe(0)
+  await phone.tap('确认充值')
+  await expect.poll(() => phone.host('count', 'BUSI_PVTFRIEND_BUY')).toBe(1)
+})
