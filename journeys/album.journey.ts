@@ -10,7 +10,7 @@ it('An album is looked at, thinned out and given a new photo', async () => {
   await expect.poll(() => phone.moves()).toBe(true)
   await phone.swipe([180, 180], [180, 780])
   await phone.tap('照片6')
-  await phone.see('6/7')
+  await phone.looksLike('album_photo')
   await phone.swipe([320, 400], [60, 400])
   for (const left of ['6/6', '5/5']) {
     await phone.tap('编辑')
@@ -19,7 +19,7 @@ it('An album is looked at, thinned out and given a new photo', async () => {
   }
   await phone.swipe([180, 180], [180, 780])
   await phone.tap('添加照片')
-  await phone.see('发布卡片')
+  await phone.looksLike('publish_card')
   await phone.tap('添加照片')
   // In the sheet, which asks what to add.
   await phone.see('取消')

@@ -28,9 +28,7 @@ const paid = async (phone: Phone) => {
 it('gifts are sent in numbers, again by tap and by hold, and the balance is right', async () => {
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
-  await phone.reads(
-    '1 玫瑰 1 比心 1 鼓掌 5 棒棒糖 9 暖心咖啡 10 冰淇淋 10 奶茶 19 小蛋糕 8888 本次1 充值 1 发送',
-  )
+  await phone.looksLike('gifts')
   await phone.tap('棒棒糖，5钻石')
   await phone.see('本次5')
   await phone.tap('玫瑰，1钻石')
@@ -52,9 +50,7 @@ it('a gift from the bag goes out until there is none left, and the panel goes wi
   const phone = await Phone.open('?user=1001&room=quiet')
   await openPanel(phone)
   await phone.tap(phone.app.getByRole('tab', { name: '背包' }))
-  const lit = phone.app.getByRole('tab').filter({ has: phone.app.locator('img:not([src*="_off"])') })
-  await expect.poll(() => lit.allInnerTexts()).toEqual(['背包'])
-  await phone.reads('5 10 四叶草')
+  await phone.looksLike('gifts_bag')
   await phone.doubleTap('四叶草')
   // Longer than there are any.
   await sendOn(phone, 3000)
@@ -71,6 +67,7 @@ it('whoever may not or cannot give something is told why', async () => {
   const phone = await Phone.open('?user=1001&room=quiet,poor')
   await openPanel(phone)
   await phone.tap(phone.app.getByRole('tab', { name: '贵族' }))
+  await phone.looksLike('gifts_noble')
   await phone.tap('发送')
   await phone.tap('知道了')
   await phone.tap(phone.app.getByRole('button', { name: '贵族等级' }))

@@ -17,7 +17,7 @@ describe('the hall', () => {
   it('shows its rooms page by page, anew when it is pulled, and opens the one that is tapped', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
-    await phone.placeOf(phone.app.getByRole('button', { name: '活动 1' }))
+    await phone.looksLike('hall', /活动 \d\) {b\d}/g)
     await readRooms(phone, 40)
     await phone.unseen('点击加载更多')
     // The first page and the one after it: none was asked for twice.
@@ -88,10 +88,10 @@ describe('the search', () => {
   it('finds people, and whom one follows there is live under 关注', async () => {
     const phone = await Phone.open('?user=1001')
     await search(phone, '没有这个人')
-    await phone.see('没有搜到您要找的内容哦')
+    await phone.looksLike('search_without_result')
     await phone.tap('清除')
     await phone.write(/昵称/, '晚风')
-    await phone.reads(/搜索“晚风” 晚风小鹿 直播中 \d+ 关注/)
+    await phone.looksLike('search')
     await phone.tap('关注 晚风小鹿')
     await phone.see('已关注')
     await phone.tap('取消')
@@ -135,7 +135,7 @@ describe('the search', () => {
     await expect.poll(() => phone.host('count', 'enterRoom')).toBe(1)
     await phone.reopen('?user=1001')
     await phone.tap('搜索')
-    await phone.see('搜索历史')
+    await phone.looksLike('search_history')
     await phone.tap('晚风小鹿')
     await phone.see(/^\d+粉丝$/)
     await phone.tap('返回')

@@ -12,10 +12,9 @@ describe('logging in', () => {
   it('by phone code, and staying logged in', async () => {
     const phone = await Phone.open()
     await agree(phone)
-    await phone.reads(
-      '138****1001 一键登录 其他手机号码登录 同意《星澜直播服务》和《隐私服务》及 《中国移动认证服务条款》',
-    )
+    await phone.looksLike('login')
     await phone.tap('其他手机号码登录')
+    await phone.looksLike('login_by_phone')
     await phone.tap('返回')
     await phone.tap('其他手机号码登录')
     await phone.write(/手机号/, '13800001234')
@@ -51,7 +50,7 @@ describe('logging in', () => {
     await phone.see('晚风小鹿')
     await phone.host('expireSession')
     await phone.swipe([180, 300], [180, 600])
-    await phone.see('登录过期')
+    await phone.looksLike('session_expired')
     await phone.tap('确定')
     await phone.see('一键登录')
   })

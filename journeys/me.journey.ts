@@ -10,33 +10,35 @@ const saved = (phone: Phone) => phone.host('requests', 'USER_UPDATE_PROFILE') as
 it('changes a face, a name and a height, and the home page shows them at once', async () => {
   const phone = await Phone.open('?user=1001')
   await openEditing(phone)
-  await phone.reads(
-    '账号信息 4/4 昵称 下班的苏苏 账号 1001 签名 说说今天的小事。 个人信息 6/6 性别 女 生日 1993-12-17',
-  )
+  await phone.looksLike('profile_editing')
   await phone.tap('更换头像')
+  await phone.looksLike('portrait_sheet')
   await phone.tap('从相册选择')
   await phone.tapHost('照片 3')
   await phone.tap('完成')
   await phone.tap('昵称')
+  await phone.looksLike('nickname')
   await phone.write(/^填写昵称/, '早起的苏苏')
   await phone.tap('保存')
   await phone.see('早起的苏苏')
   await phone.tap('身高')
+  await phone.looksLike('height')
   await phone.swipe([187, 740], [187, 640])
   await phone.tap(phone.app.getByRole('option', { name: '170cm' }))
   // The wheel has no button: what lies in its middle counts.
   await phone.inFront(phone.app.getByRole('option', { name: '170cm', selected: true })).waitFor()
   await phone.tapBeside()
   await phone.tap('现居')
+  await phone.looksLike('home_region')
   await phone.tap(phone.app.getByRole('option', { name: '江苏省' }))
   await phone.inFront(phone.app.getByRole('option', { name: '玄武区', selected: true })).waitFor()
   await phone.tap('确定')
   await phone.tap('添加我的标签')
+  await phone.looksLike('tags')
   await phone.tap('看海')
   await phone.tap('删除潜水')
   await phone.tap('保存')
-  await phone.reads('现居 江苏省南京市玄武区 学历 本科')
-  await phone.reads('标签 草原 说走就走 看海')
+  await phone.looksLike('profile_edited')
   await phone.tap('保存')
   await phone.unseen('编辑资料')
   await phone.see('早起的苏苏')
@@ -48,6 +50,7 @@ it('loses nothing when a save fails, or a letter comes', async () => {
   const phone = await Phone.open('?user=1001&room=quiet&fault=USER_UPDATE_PROFILE:fail')
   await openEditing(phone)
   await phone.tap('签名')
+  await phone.looksLike('signature')
   await phone.write(/^有趣的签名/, '今天也要早点下班')
   await phone.tap('保存')
   await phone.see('网络请求失败，请稍后再试')
@@ -66,7 +69,7 @@ it('loses nothing when a save fails, or a letter comes', async () => {
 it('has each page with a tap after the network was away', async () => {
   const phone = await Phone.open('?user=1001')
   await phone.openTab('我的')
-  await phone.reads('贵族特权 点亮会员标志，享受专属特选 钱包余额 8888 钻石 去充值 等级 蜜友 主播中心 设置')
+  await phone.looksLike('me')
   for (const [way, ...parts] of [
     ['编辑个人资料', '昵称 下班的苏苏'],
     ['查看特权', '您当前还不是尊贵贵族', '贵族礼物'],

@@ -19,6 +19,7 @@ it('writes from a profile, hears the answer on another page, and reads it', asyn
   await phone.tap('聊天')
   await phone.write('发送消息', '周末有空吗')
   await phone.tap('表情')
+  await phone.looksLike('chat_emoji')
   await phone.tap('😄')
   await phone.tap('发送')
   await phone.see('周末有空吗😄')
@@ -43,11 +44,9 @@ it('chats over a live room; what cannot be sent comes back into the field', asyn
   const phone = await Phone.open('?user=1001')
   await phone.tap('晚风小鹿的直播间')
   await phone.tap('私信')
-  await phone.reads(
-    /鼓点小姐 \[收到Ta送来的 1个暖心咖啡\] \S+ 1 官方通知 亲爱的用户，本周六凌晨两点到四点系统维护/,
-  )
+  await phone.looksLike('room_messages')
   await phone.tap('鼓点小姐')
-  await phone.reads('送给你 1个暖心咖啡 获得9澜钻')
+  await phone.looksLike('chat')
   await phone.tap('返回')
   await phone.tap('慢半拍')
   await phone.host('fault', 'USER_MESSAGE_SEND', 'fail')

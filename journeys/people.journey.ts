@@ -9,7 +9,7 @@ it('follows somebody who was found, who then counts one more fan and is followed
   await phone.write(/昵称/, '云边小卖部')
   await phone.tap('云边小卖部')
   const fans = () => phone.inFront(phone.app.getByText(/^\d+粉丝$/)).innerText()
-  await phone.see(/^\d+粉丝$/)
+  await phone.looksLike('profile')
   const before = Number.parseInt(await fans(), 10)
   await phone.tap('关注')
   await expect.poll(fans).toBe(`${before + 1}粉丝`)
@@ -25,7 +25,7 @@ it('unfollows in the list, looks in on somebody until they are no longer live, a
   await expect.poll(count).toBeGreaterThan(50)
   const before = await count()
   await phone.tap(followings)
-  await phone.reads(/慢半拍 \d\d 相互关注 晚安玛卡 \d\d 已关注/)
+  await phone.looksLike('followings')
   await phone.tap('已关注 晚安玛卡')
   await phone.inFront(phone.app.getByRole('button', { name: '关注 晚安玛卡', exact: true })).waitFor()
   const live = phone.inFront(phone.app.getByRole('button', { name: /，直播中$/ }))
@@ -64,7 +64,7 @@ it('blocks somebody and takes it back', async () => {
 
 it('shows who it is without the network, and the rest as soon as it is back', async () => {
   const phone = await Phone.open(`?user=1001&fault=USER_INFO:fail${profileOf(2003)}`)
-  await phone.see(/当前网络有问题/)
+  await phone.looksLike('profile_without_network')
   await phone.host('fault', 'USER_INFO', null)
   await phone.tap('刷新')
   await phone.see('阿澈弹吉他')

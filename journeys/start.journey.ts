@@ -7,10 +7,10 @@ const LIVE = '2001001'
 describe('starting the app', () => {
   it('shows what it has to say one thing at a time', async () => {
     const phone = await Phone.open('?user=1001&upgrade=offered&deletion=pending')
-    await phone.see('立即升级')
+    await phone.looksLike('upgrade')
     await phone.unseen('撤销注销申请')
     await phone.page.keyboard.press('Escape')
-    await phone.reads('您的账号(1001)已经申请注销，注销之日起7日内可申请撤销')
+    await phone.looksLike('account_deletion_running')
     await phone.tap('撤销注销申请')
     await phone.unseen('撤销注销申请')
     await phone.seeTab('直播')

@@ -18,8 +18,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
 
   await phone.shows('pk_icon_big')
   await phone.tap('我方贡献榜')
-  await phone.see('本场PK贡献')
-  await phone.see('1 PK值')
+  await phone.looksLike('pk_contributors')
   await phone.tap('下班的苏苏')
   await phone.reads('ID：1001')
   await phone.tapBeside()

@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import {
   type Browser,
   type BrowserContext,
@@ -10,6 +11,7 @@ import {
 } from 'playwright-core'
 import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest'
 import { findChromium } from '../../scripts/install.mjs'
+import { describeScreen } from './describe_screen'
 import { Finger, type Place } from './finger'
 import { inTime } from './in_time'
 
@@ -167,6 +169,24 @@ export class Phone {
   async reads(text: string | RegExp): Promise<void> {
     const page = this.inFront(this.app.locator('[data-from]'))
     await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toMatch(text)
+  }
+
+  /**
+   * Waits until the screen says and shows what `screens/` has under this name; `vitest -u` writes it anew. What changes
+   * by itself, such as a clock, is left out.
+   */
+  async looksLike(name: string, changing = /\d\d:\d\d:\d\d/g): Promise<void> {
+    // Another day has other dates.
+    if (process.env.TODAY) return
+    const expected = await readFile(`journeys/screens/${name}.txt`, 'utf8').catch(() => '')
+    const look = async () =>
+      (await this.app.locator('body').evaluate(describeScreen)).replaceAll(changing, '…')
+    let seen = await look()
+    for (const end = Date.now() + (expected ? 30_000 : 3000); seen !== expected && Date.now() < end; ) {
+      await this.page.waitForTimeout(100)
+      seen = await look()
+    }
+    await expect(seen).toMatchFileSnapshot(`screens/${name}.txt`)
   }
 
   /** Waits for one of the app's own pictures, by the name of its file. */
