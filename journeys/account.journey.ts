@@ -76,6 +76,7 @@ it('deletes an account, and takes that back', async () => {
   await phone.tap('账号注销')
   await phone.looksLike('account_deletion')
   await phone.tap(phone.app.getByText(/自愿放弃所有虚拟资产/))
+  await phone.looksLike('account_deletion_agreed')
   await phone.tap('我已知晓')
   await phone.looksLike('account_deletion_code')
   await phone.tap('发验证码')

@@ -75,6 +75,7 @@ it('tells an activity nothing of what is typed over it', async () => {
   await phone.host('open', 'lorvan://pname=invite_activity&live=2002')
   await phone.looksLike('guardian')
   await phone.tap('绑定守护主播')
+  await phone.looksLike('guardian_prompt')
   await phone.tap(phone.inFront(phone.app.locator('input')))
   await phone.page.keyboard.type('2002', { delay: 50 })
   expect(await phone.inFront(phone.app.locator('input')).inputValue()).toBe('2002')

@@ -5,6 +5,7 @@ it('An album is looked at, thinned out and given a new photo', async () => {
   const phone = await Phone.open('?user=1001')
   await phone.seeTab('直播')
   await phone.host('open', 'kadu://pname=personalhome&user=1001')
+  await phone.looksLike('own_profile')
   await phone.tap('视频1')
   await phone.see('1/7')
   await expect.poll(() => phone.moves()).toBe(true)

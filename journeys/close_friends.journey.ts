@@ -85,6 +85,7 @@ it('sees who its close friends are, and renews a tier', async () => {
   const phone = await Phone.open('?user=1001')
   await phone.openTab('我的')
   await phone.tap('蜜友')
+  await phone.looksLike('close_friends_ways')
   await phone.tap('我的蜜友')
   await phone.looksLike('close_friends')
   await phone.tap('一只荔枝的头像')

@@ -7,6 +7,7 @@ it('flicks through people, follows one, looks at a profile and comes back to the
   await phone.openTab('发现')
   const card = () => phone.inFront(phone.app.getByRole('article'))
   await card().waitFor()
+  await phone.looksLike('discovery')
   const nameOf = () => card().getAttribute('aria-label')
   const names = [await nameOf()]
   const turn = async () => {

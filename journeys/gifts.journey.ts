@@ -34,6 +34,7 @@ it('gifts are sent in numbers, again by tap and by hold, and the balance is righ
   await phone.tap('玫瑰，1钻石')
   const first = await paid(phone)
   await phone.tap('数量 1')
+  await phone.looksLike('gift_numbers')
   await phone.tap(phone.app.getByRole('option', { name: '188' }))
   await phone.see('本次188')
   await sendOn(phone, 2000)

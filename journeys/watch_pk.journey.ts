@@ -8,15 +8,14 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
   await phone.see(/PK 1\d:/)
-  await phone.reads('我方 0 0 对方')
+  await phone.shows('pk_icon_big')
+  await phone.looksLike('pk', /PK \d\d:\d\d|\(.*的直播间\)/g)
   await phone.tap('礼物')
   await phone.tap('发送')
   // Above the open panel.
   await phone.app.getByText('我方 1').waitFor()
   await phone.page.keyboard.press('Escape')
   await phone.unseen('发送')
-
-  await phone.shows('pk_icon_big')
   await phone.tap('我方贡献榜')
   await phone.looksLike('pk_contributors')
   await phone.tap('下班的苏苏')
@@ -26,7 +25,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   await phone.unseen('本场PK贡献')
 
   await phone.host('room', 'pkover')
-  await phone.see(/惩罚 0\d:/)
+  await phone.looksLike('pk_over', /惩罚 \d\d:\d\d|\(.*的直播间\)/g)
   await phone.tap(phone.app.getByRole('button', { name: /的直播间$/ }))
   await phone.tap('确认')
   // The same one from the other side.

@@ -10,7 +10,7 @@ export function describeScreen(): string {
     line = []
   }
   const nameOf = (address: string) => {
-    const path = new URL(address).searchParams.get('url') ?? address
+    const path = new URL(address, location.href).searchParams.get('url') ?? address
     if (/^(data|blob):|\/upload\//.test(path)) return '{own}'
     return `{${path.replaceAll(/^.*\/(lvlive_)?|\.\w+$|[?#].*$/g, '')}}`
   }
