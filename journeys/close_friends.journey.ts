@@ -40,7 +40,7 @@ it.each([
   await phone.tap(phone.app.getByRole('radio', { name: '蜜友弹幕' }))
   await phone.write('聊天内容', '晚上好')
   await phone.tap('发送')
-  await phone.see('晚上好')
+  await phone.looksLike('close_friends_line')
   expect(phone.errors).toEqual([])
 })
 

@@ -70,6 +70,7 @@ it('whoever may not or cannot give something is told why', async () => {
   await phone.tap(phone.app.getByRole('tab', { name: '贵族' }))
   await phone.looksLike('gifts_noble')
   await phone.tap('发送')
+  await phone.looksLike('noble_wanted')
   await phone.tap('知道了')
   await phone.tap(phone.app.getByRole('button', { name: '贵族等级' }))
   await phone.see('贵族说明')

@@ -17,7 +17,7 @@ describe('the hall', () => {
   it('shows its rooms page by page, anew when it is pulled, and opens the one that is tapped', async () => {
     const phone = await Phone.open('?user=1001')
     await phone.see('晚风小鹿')
-    await phone.looksLike('hall', /活动 \d\) {b\d}/g)
+    await phone.looksLike('hall')
     await readRooms(phone, 40)
     await phone.unseen('点击加载更多')
     // The first page and the one after it: none was asked for twice.
@@ -61,7 +61,7 @@ describe('the hall', () => {
     await phone.see(/当前网络有问题/)
     await phone.host('fault', 'HALL_FOLLOW', null)
     await phone.context.setOffline(false)
-    await phone.see('梨涡')
+    await phone.looksLike('hall_followed')
     await phone.tap(phone.app.getByRole('tab', { name: '直播', exact: true }))
     await expect.poll(plays).toBe(true)
     expect(await phone.host('count', 'onCrash')).toBe(0)

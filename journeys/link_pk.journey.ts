@@ -1,6 +1,9 @@
 import { expect, it } from 'vitest'
 import { Phone } from './kit/phone'
 
+/** Any of the friends. */
+const INVITING = /\{p\d+\}|\S+ \{zlevel\d\} \d+/g
+
 it('invites a friend who is live, fights a PK, and ends it without ending the live', async () => {
   const phone = await Phone.open('?user=1001&build=test&room=quiet')
   await phone.tap('开始直播')
@@ -13,14 +16,16 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.looksLike('link_friends')
   await phone.tap('梨涡')
   await phone.tap('发起连线')
-  await phone.looksLike('link', /\d\d:\d\d(:\d\d)?|.*audience_border.*/g)
+  await phone.see(/连线 0\d:/)
+  await phone.looksLike('link', /连线 \d\d:\d\d|.*audience_border.*/g)
   await expect.poll(() => phone.host('count', 'startPullStream')).toBe(1)
 
   await phone.host('room', 'challenged')
   await phone.looksLike('pk_invitation')
   await phone.tap('拒绝')
   await phone.tap('邀请PK')
-  await phone.looksLike('pk_inviting')
+  await phone.see('等待对方确认邀请...')
+  await phone.reads('即将开始，尽情展示你的才艺')
   await phone.see(/PK 0\d:/)
   await phone.tap('正在连线')
   await phone.looksLike('link_end')
@@ -39,9 +44,9 @@ it('is asked by two friends at once, linked with the one who is accepted, and th
   await phone.tap('开始直播')
   await phone.see('连线玩法')
   await phone.host('room', 'courted')
-  await phone.see('好友连线邀请')
+  await phone.looksLike('link_invitation', INVITING)
   await phone.tap('拒绝')
-  await phone.see('好友PK邀请')
+  await phone.looksLike('pk_invitation_of_friend', INVITING)
   await phone.tap('接受')
   await phone.see(/PK 0/)
   expect(await phone.host('requests', 'LIVE_PK_RESPONSE')).toMatchObject([
@@ -53,7 +58,7 @@ it('is asked by two friends at once, linked with the one who is accepted, and th
   await phone.host('room', 'unanswered')
   await phone.tap('连线玩法')
   await phone.tap(phone.app.getByRole('button', { name: '随机PK' }))
-  await phone.see('匹配中，成功后开始PK')
+  await phone.looksLike('random_pk', /\d+s/g)
   await phone.tap('取消匹配')
   await phone.tap('连线玩法')
   await phone.host('room', 'unanswered', false)

@@ -15,6 +15,7 @@ it('changes a face, a name and a height, and the home page shows them at once', 
   await phone.looksLike('portrait_sheet')
   await phone.tap('从相册选择')
   await phone.tapHost('照片 3')
+  await phone.looksLike('crop')
   await phone.tap('完成')
   await phone.tap('昵称')
   await phone.looksLike('nickname')
@@ -68,6 +69,9 @@ it('loses nothing when a save fails, or a letter comes', async () => {
 
 it('has each page with a tap after the network was away', async () => {
   const phone = await Phone.open('?user=1001')
+  await phone.openTab('我的')
+  // News that come too late for the first look are there for the second.
+  await phone.openTab('消息')
   await phone.openTab('我的')
   await phone.looksLike('me')
   for (const [way, ...parts] of [

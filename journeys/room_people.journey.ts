@@ -14,7 +14,7 @@ async function watch(settings: string): Promise<Phone> {
 async function tapLine(phone: Phone, words: string) {
   const paragraph = [{ typ: 5, user: viewer }, { c: words }]
   await phone.host('roomMessage', { b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph }] })
-  await phone.shows('room_manager')
+  await phone.reads('{room_manager}')
   await phone.tap(words)
   // The card comes before its figures.
   await expect.poll(() => fans(phone)).not.toBe('0')

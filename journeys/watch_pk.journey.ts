@@ -8,7 +8,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
   await phone.see(/PK 1\d:/)
-  await phone.shows('pk_icon_big')
+  await phone.reads('{pk_icon_big}')
   await phone.looksLike('pk', /PK \d\d:\d\d|\(.*的直播间\)/g)
   await phone.tap('礼物')
   await phone.tap('发送')

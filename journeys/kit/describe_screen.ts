@@ -1,58 +1,57 @@
 /**
- * In the page: tells what a person sees on the page in front, a line for each row, button and paragraph: texts, {pictures} by
- * their names, and which tab, switch or answer is chosen.
+ * In the page: tells what a person finds on the one in front, also further down: a line for each row, button and
+ * paragraph, with its texts, {pictures} and (unwritten names). ✓ is chosen, ✗ can't be used.
  */
 export function describeScreen(): string {
-  const lines: string[] = []
-  let line: string[] = []
-  const endLine = () => {
-    if (line.length > 0) lines.push(line.join(' '))
-    line = []
-  }
-  const nameOf = (address: string) => {
-    const path = new URL(address, location.href).searchParams.get('url') ?? address
+  const lines: string[][] = [[]]
+  const say = (...words: string[]) => lines.at(-1)?.push(...words)
+  const nameOf = (picture: string) => {
+    const path = new URL(picture, location.href).searchParams.get('url') ?? picture
     if (/^(data|blob):|\/upload\//.test(path)) return '{own}'
     return `{${path.replaceAll(/^.*\/(lvlive_)?|\.\w+$|[?#].*$/g, '')}}`
   }
-  /** Not on another tab, nor beside the screen. What is further down is only a flick away. */
-  const isThere = ({ x, width }: DOMRect) => width > 1 && x + width / 2 > 0 && x + width / 2 < innerWidth
-  const stateOf = (element: Element) => {
-    const isOn = (name: string) => element.getAttribute(`aria-${name}`) === 'true'
-    const isChecked = element instanceof HTMLInputElement && element.checked
-    const isChosen = isChecked || isOn('selected') || isOn('checked') || isOn('pressed')
-    return [...(isChosen ? ['✓'] : []), ...(element.matches(':disabled') ? ['✗'] : [])]
+  /** Not beside the screen, as the next tab is. */
+  const isHere = ({ x, width }: DOMRect) => width > 1 && x + width / 2 > 0 && x + width / 2 < innerWidth
+
+  const tellOfItself = (element: Element, { backgroundImage }: CSSStyleDeclaration) => {
+    if (element.matches(':checked, [aria-selected=true], [aria-checked=true], [aria-pressed=true]')) say('✓')
+    if (element.matches(':disabled')) say('✗')
+    const [, background] = /^url\("(.*)"\)/.exec(backgroundImage) ?? []
+    if (background) say(nameOf(background))
+    const isSilent = element.matches('button, a') && !element.textContent
+    if (element instanceof HTMLImageElement) say(nameOf(element.src))
+    else if (element.matches('canvas, video')) say(`{${element.ariaLabel ?? element.localName}}`)
+    else if (element.matches('input:not([type=checkbox], [type=radio])')) {
+      const { value, placeholder } = element as HTMLInputElement
+      say(value || placeholder)
+    } else if (isSilent && element.ariaLabel) say(`(${element.ariaLabel})`)
   }
-  const describe = (element: Element) => {
+
+  const tell = (element: Element) => {
     const style = getComputedStyle(element)
     const isHidden = style.display === 'none' || style.opacity === '0' || style.clipPath === 'inset(50%)'
     if (isHidden || element.matches('[inert], script, style')) return
-    const box = element.getBoundingClientRect()
+    const isVisible = style.visibility === 'visible'
     const isRow =
       !style.display.startsWith('inline') && element.matches('button, a, li, p, h1, h2, label, input, [role]')
-    if (isRow) endLine()
-    if (isThere(box) && style.visibility === 'visible') {
-      line.push(...stateOf(element))
-      const [, background] = /^url\("(.*)"\)/.exec(style.backgroundImage) ?? []
-      if (background) line.push(nameOf(background))
-      if (element instanceof HTMLImageElement) line.push(nameOf(element.src))
-      else if (element.matches('canvas, video'))
-        line.push(`{${element.ariaLabel ?? element.tagName.toLowerCase()}}`)
-      else if (element instanceof HTMLInputElement && !element.matches('[type=checkbox], [type=radio]'))
-        line.push(element.value || element.placeholder)
-      else if (element.matches('button, a') && !element.textContent && element.ariaLabel)
-        line.push(`(${element.ariaLabel})`)
-    }
-    for (const child of element.childNodes) {
-      if (child instanceof Element) describe(child)
-      else if (child instanceof Text && child.data.trim() && style.visibility === 'visible') {
-        const range = document.createRange()
-        range.selectNode(child)
-        if (isThere(range.getBoundingClientRect())) line.push(child.data.trim().replaceAll(/\s+/g, ' '))
+    if (isRow) lines.push([])
+    if (isVisible && isHere(element.getBoundingClientRect())) tellOfItself(element, style)
+    let text = ''
+    for (const child of [...element.childNodes, null]) {
+      if (child instanceof Text) {
+        const place = document.createRange()
+        place.selectNode(child)
+        if (isVisible && isHere(place.getBoundingClientRect())) text += child.data
+        continue
       }
+      if (text.trim()) say(text.trim().replaceAll(/\s+/g, ' '))
+      text = ''
+      if (child instanceof Element) tell(child)
     }
-    if (isRow) endLine()
+    if (isRow) lines.push([])
   }
-  describe(document.body)
-  endLine()
-  return `${lines.join('\n')}\n`
+
+  tell(document.body)
+  const written = lines.filter(line => line.length > 0).map(line => line.join(' '))
+  return `${written.join('\n')}\n`
 }

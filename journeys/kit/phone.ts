@@ -23,6 +23,10 @@ const SLOWDOWN = Number(process.env.SLOWDOWN ?? 1)
  */
 const TODAY = process.env.TODAY ?? '2026-12-20T20:00'
 
+const CLOCK = /\d\d:\d\d:\d\d/g
+/** One of several that take turns. */
+const BANNER = /\(活动 \d\) \{[\w-]+\}/g
+
 type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>
 
 const middleOf = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2]
@@ -165,33 +169,34 @@ export class Phone {
     await this.inFront(this.app.getByText(text)).waitFor()
   }
 
-  /** Waits until this can be read in front in one piece, whatever it is made of: rows and figures, in their order. */
+  /** Tells what is on the screen. */
+  #look(): Promise<string> {
+    return this.app.locator('body').evaluate(describeScreen)
+  }
+
+  /** Waits until this can be read in one piece, whatever it is made of: texts and {pictures}, in their order. */
   async reads(text: string | RegExp): Promise<void> {
-    const page = this.inFront(this.app.locator('[data-from]'))
-    await expect.poll(async () => (await page.innerText()).replaceAll(/\s+/g, ' ')).toMatch(text)
+    await expect.poll(async () => (await this.#look()).replaceAll('\n', ' ')).toMatch(text)
   }
 
   /**
    * Waits until the screen says and shows what `screens/` has under this name; `vitest -u` writes it anew. What changes
-   * by itself, such as a clock, is left out.
+   * by itself is left out.
    */
-  async looksLike(name: string, changing = /\d\d:\d\d:\d\d/g): Promise<void> {
+  async looksLike(name: string, ...changing: RegExp[]): Promise<void> {
     // Another day has other dates.
     if (process.env.TODAY) return
     const expected = await readFile(`journeys/screens/${name}.txt`, 'utf8').catch(() => '')
-    const look = async () =>
-      (await this.app.locator('body').evaluate(describeScreen)).replaceAll(changing, '…')
+    const look = async () => {
+      const moving = [...changing, CLOCK, BANNER]
+      return moving.reduce((screen, part) => screen.replaceAll(part, '…'), await this.#look())
+    }
     let seen = await look()
     for (const end = Date.now() + (expected ? 30_000 : 3000); seen !== expected && Date.now() < end; ) {
       await this.page.waitForTimeout(100)
       seen = await look()
     }
     await expect(seen).toMatchFileSnapshot(`screens/${name}.txt`)
-  }
-
-  /** Waits for one of the app's own pictures, by the name of its file. */
-  async shows(picture: string): Promise<void> {
-    await this.inFront(this.app.locator(`img[src*="lvlive_${picture}."]`)).waitFor()
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
