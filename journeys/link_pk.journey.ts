@@ -10,6 +10,8 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.tap('确认')
   await phone.tap('开始直播')
   await phone.see('连线玩法')
+  await phone.tap(phone.app.getByRole('tab', { name: '直播工具' }))
+  await phone.looksLike('live_tools')
   await phone.tap('连线玩法')
   await phone.looksLike('link_ways')
   await phone.tap(phone.app.getByRole('button', { name: /好友连线/ }))
@@ -17,7 +19,7 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.tap('梨涡')
   await phone.tap('发起连线')
   await phone.see(/连线 0\d:/)
-  await phone.looksLike('link', /连线 \d\d:\d\d|.*audience_border.*/g)
+  await phone.looksLike('link', /连线 \d\d:\d\d/g)
   await expect.poll(() => phone.host('count', 'startPullStream')).toBe(1)
 
   await phone.host('room', 'challenged')

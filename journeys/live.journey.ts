@@ -35,7 +35,6 @@ it('goes live with a title and a look, meets the audience, and sees the figures'
   await phone.reads('✓ (礼物记录) {gift_selected} (聊天) {chat_unselected}')
   const tools = phone.app.getByRole('tab', { name: '直播工具' })
   await phone.tap(tools)
-  await phone.looksLike('live_tools', /.*audience_border.*/g)
   await phone.tap('翻转')
   await phone.tap('镜像')
   for (const turned of ['switchCameraFacing', 'enableVideoMirror'])
@@ -55,7 +54,7 @@ it('goes live with a title and a look, meets the audience, and sees the figures'
   await phone.tap('结束直播')
   await phone.tap('确认')
   await phone.reads(
-    /直播已结束 人看过 \d+ 收益澜钻 \d+ 新粉丝 \d+ 用户贡献榜 1 \{\w+\} \S+ \{\w+_gender\} \d+ \d+ 澜钻 .*\{live_end_back\} 返回首页/,
+    /直播已结束 人看过 \d+ 收益澜钻 \d+ 新粉丝 \d+ 用户贡献榜 1 \{\w+\} \S+ \w+: \{\w+_gender\} \d+ \d+ 澜钻 .*\{live_end_back\} 返回首页/,
   )
   await phone.tap('返回首页')
   await phone.seeTab('直播')

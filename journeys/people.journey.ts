@@ -56,7 +56,7 @@ it('blocks somebody and takes it back', async () => {
     ['取消拉黑', '取消拉黑成功'],
   ] as const) {
     await phone.tap('更多')
-    await phone.reads(`${action} 举报 取消`)
+    await phone.reads(`blue:${action} blue:举报 blue:取消`)
     await phone.tap(action)
     await phone.see(told)
   }

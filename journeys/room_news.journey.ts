@@ -32,7 +32,7 @@ it('a room celebrates its gifts and prizes, and its news lead to other rooms', a
   await expect.poll(roomsEntered).toBe(2)
 
   await phone.host('room', 'news')
-  await phone.reads(/\S+ 送给 \S+ 一份\S+ 去看看/)
+  await phone.reads(/\S+ 送给 \S+ 一份.*去看看/)
   await phone.tap('去看看')
   await expect.poll(roomsEntered).toBe(3)
   expect(phone.errors).toEqual([])

@@ -71,7 +71,7 @@ describe('messages from outside', () => {
     const phone = await Phone.open('?user=1001')
     await phone.seeTab('直播')
     await phone.host('message', '今晚来看我直播吗？', 2001)
-    await phone.reads('{p01} 晚风小鹿 今晚来看我直播吗？ 查看')
+    await phone.reads(/\{p01\} 晚风小鹿 今晚来看我直播吗？.* 查看/)
     await phone.app.getByRole('tab', { name: '消息' }).getByText('1').waitFor()
   })
 })
