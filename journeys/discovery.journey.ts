@@ -50,12 +50,12 @@ it('shows only those who were asked for, or says that there is nobody', async ()
   await phone.openTab('发现')
   const chooseAge = async (age: number) => {
     await phone.tap('筛选')
-    if (age === 45) await phone.looksLike('discovery_filter')
     await phone.tap('男性')
     // The scale of 50 years is 315 wide and begins at 30.
     const { x, y } = await phone.placeOf(phone.app.getByLabel('最小年龄').locator('..'))
     await phone.drag([x + 10, y + 10], [30 + age * 6.3, y + 10])
     await phone.see(`${age}岁`)
+    if (age === 45) await phone.looksLike('discovery_filter')
     await phone.tapBeside()
   }
   await chooseAge(45)

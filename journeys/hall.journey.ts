@@ -90,6 +90,7 @@ describe('the search', () => {
     await search(phone, '没有这个人')
     await phone.looksLike('search_without_result')
     await phone.tap('清除')
+    await phone.reads('请输入昵称/LorVan号 取消')
     await phone.write(/昵称/, '晚风')
     await phone.looksLike('search')
     await phone.tap('关注 晚风小鹿')

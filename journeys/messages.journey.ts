@@ -37,6 +37,8 @@ it('writes from a profile, hears the answer on another page, and reads it', asyn
   await phone.looksLike('nobody_to_write_to')
   await phone.tap('返回')
   await expect.poll(() => unread(phone)).toBe(1)
+  await phone.tap('官方通知')
+  await phone.reads('(返回) {back_icon} 系统消息 {')
   expect(phone.errors).toEqual([])
 })
 

@@ -24,7 +24,7 @@ describe('a live room', () => {
     await phone.reads('直播标题： 晚风里的情歌')
     await phone.tap('点赞')
     await phone.tap('关注')
-    await phone.reads(/成功关注 晚风小鹿 \S+/)
+    await phone.reads(/成功关注 晚风小鹿 \S+ \w+: ✓/)
     await phone.see('关注了主播')
     const sent = (await phone.host('requests', 'sendMessage')) as { tp: string }[]
     expect(sent.map(({ tp }) => tp)).toEqual(['c.jr', 'c.lk', 'c.fl'])

@@ -8,6 +8,7 @@ it('comes into a PK, gives and sees it count, looks at who gives, and goes over 
   const pullers = async () =>
     Number(await phone.host('count', 'createPuller')) - Number(await phone.host('count', 'releasePuller'))
   await phone.see(/PK 1\d:/)
+  await phone.reads(/小北同学 我方 \{pk_v\} \{pk_red_info_bg\} \S+ \S+ 对方 \{pk_s\}/)
   await phone.reads('{pk_icon_big}')
   await phone.looksLike('pk', /PK \d\d:\d\d|\(.*的直播间\)/g)
   await phone.tap('礼物')

@@ -40,7 +40,7 @@ export function describeScreen(): string {
     else if (element.matches('canvas, video, svg')) say(`{${element.ariaLabel ?? element.localName}}`)
     else if (element.matches('input:not([type=checkbox], [type=radio])')) {
       const { value, placeholder } = element as HTMLInputElement
-      say(value || placeholder)
+      say(element.ariaValueText || value || placeholder)
     } else if (isSilent && element.ariaLabel) say(`(${element.ariaLabel})`)
   }
 
