@@ -107,6 +107,8 @@ it('a room wants a phone, and then a check: both lie over it, and the line waits
   await phone.inFront(phone.app.getByRole('textbox')).fill('晚上好呀')
   await phone.tap('发送')
   await phone.looksLike('phone_wanted')
+  // Only a tap beside it closes it.
+  await phone.tap('您的账号尚未手机认证')
   await phone.tap('去认证')
   await phone.looksLike('phone_for_writing')
   await phone.write('手机号', '13900000001')
