@@ -184,19 +184,19 @@ export class Phone {
    * by itself is left out.
    */
   async looksLike(name: string, ...changing: RegExp[]): Promise<void> {
-    // Another day has other dates.
-    if (process.env.TODAY) return
     const expected = await readFile(`journeys/screens/${name}.txt`, 'utf8').catch(() => '')
     const look = async () => {
       const moving = [...changing, CLOCK, BANNER]
       return moving.reduce((screen, part) => screen.replaceAll(part, '…'), await this.#look())
     }
     let seen = await look()
-    for (const end = Date.now() + (expected ? 30_000 : 3000); seen !== expected && Date.now() < end; ) {
+    // Another day has other dates.
+    const isComparable = expected && !process.env.TODAY
+    for (const end = Date.now() + (isComparable ? 30_000 : 3000); seen !== expected && Date.now() < end; ) {
       await this.page.waitForTimeout(100)
       seen = await look()
     }
-    await expect(seen).toMatchFileSnapshot(`screens/${name}.txt`)
+    if (!process.env.TODAY) await expect(seen).toMatchFileSnapshot(`screens/${name}.txt`)
   }
 
   /** Waits until a text has gone from the screen, or finds that it is not there. */
