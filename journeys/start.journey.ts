@@ -10,7 +10,7 @@ describe('starting the app', () => {
     await phone.looksLike('upgrade')
     await phone.unseen('撤销注销申请')
     await phone.page.keyboard.press('Escape')
-    await phone.looksLike('account_deletion_running')
+    await phone.looksLike('account_deletion_pending')
     await phone.tap('撤销注销申请')
     await phone.unseen('撤销注销申请')
     await phone.seeTab('直播')

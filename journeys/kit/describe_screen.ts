@@ -4,7 +4,7 @@
  */
 export function describeScreen(): string {
   const lines: string[][] = [[]]
-  const say = (...words: string[]) => lines.at(-1)?.push(...words)
+  const say = (word: string) => lines.at(-1)?.push(word)
   const nameOf = (picture: string) => {
     const path = new URL(picture, location.href).searchParams.get('url') ?? picture
     if (/^(data|blob):|\/upload\//.test(path)) return '{own}'
