@@ -12,7 +12,8 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.see('连线玩法')
   await phone.tap(phone.app.getByRole('tab', { name: '直播工具' }))
   await phone.looksLike('live_tools')
-  await phone.tap('连线玩法')
+  // A second tap begins nothing, nor does it end anything.
+  await phone.doubleTap('连线玩法', 600)
   await phone.looksLike('link_ways')
   await phone.tap(phone.app.getByRole('button', { name: /好友连线/ }))
   await phone.looksLike('link_friends')
@@ -29,7 +30,7 @@ it('invites a friend who is live, fights a PK, and ends it without ending the li
   await phone.see('等待对方确认邀请...')
   await phone.reads('即将开始，尽情展示你的才艺')
   await phone.see(/PK 0\d:/)
-  await phone.tap('正在连线')
+  await phone.doubleTap('正在连线', 600)
   await phone.looksLike('link_end')
   await phone.tap('继续连线')
   await phone.tap('结束直播')

@@ -24,7 +24,8 @@ describe('logging in', () => {
     await phone.tap('登录')
     await phone.see('验证码错误')
     await phone.write(/验证码/, '123456')
-    await phone.tap('登录')
+    // The second one does not lead into somebody's live.
+    await phone.doubleTap('登录', 600)
     await phone.seeTab('直播')
     await phone.reopen()
     await phone.seeTab('直播')

@@ -73,7 +73,7 @@ export class NoticesState extends LayerState {
     logInfo(`lorvan == RoomPage _onKickFromRoom ${notice}`)
     if (!this.#kickNoticeEnabled) return
     AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
-    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'] })
+    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'], comesByItself: true })
     if (!dialog) return
     dialog.onBack = undefined
     void dialog.closed.then(() => this.room.leavePage())

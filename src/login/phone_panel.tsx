@@ -31,6 +31,7 @@ export const PhonePanel = observer(function PhonePanel({ title, notice, state, o
       </div>
       <Button
         submits
+        acts
         size="large"
         className={styles.submit}
         ready={state.isComplete}

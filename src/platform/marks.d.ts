@@ -3,8 +3,8 @@ import 'react'
 /** What an element says of itself to code and styles that lie elsewhere. React writes out `false`: leave it away. */
 declare module 'react' {
   interface HTMLAttributes<T> {
-    /** People press it once too often: for a second its place takes nothing else. See `useTapGuard`. */
-    'data-sends'?: true
+    /** Acts at once, as what sends, pays or ends something: a finger that stays waits a second. See `useTapGuard`. */
+    'data-acts'?: true
     /** Does no harm, and takes each tap, also one that was meant for what lay there before. See `useTapGuard`. */
     'data-any-press'?: true
     /** No button, but a tap on it does something. See `useTapGuard`. */

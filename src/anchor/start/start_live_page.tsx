@@ -70,6 +70,7 @@ export const StartLivePage = observer(function StartLivePage({ room }: { room: B
           </Button>
           <Button
             size="large"
+            acts
             className={styles.start}
             busy={state.startLive.busy || !room.liveId}
             onTap={() => void state.startLive()}

@@ -34,7 +34,7 @@ const ShownButton = observer(function ShownButton({ state, gift }: GiftComboButt
       }}
       data-place={inRoom ? 'room' : 'panel'}
       data-own-drag
-      data-sends
+      data-acts
       data-takes-taps={isSeen || undefined}
       data-pressing={state.pressing || undefined}
       aria-label={`连送${gift?.gift_name ?? ''}`}

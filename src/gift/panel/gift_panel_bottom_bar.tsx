@@ -56,7 +56,7 @@ const SendArea = observer(function SendArea({ state }: { state: OpenPanelState }
         className={styles.button}
         disabled={!choice.canSend}
         busy={sendOneAndClose.busy}
-        sends
+        acts
         onTap={() => void combo.send()}
       >
         发送

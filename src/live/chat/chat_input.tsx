@@ -103,7 +103,7 @@ const ChatInputRow = observer(function ChatInputRow({ state }: { state: ChatInpu
         />
         {state.counter && <span className={styles.counter}>{state.counter}</span>}
       </span>
-      <button type="button" className={styles.send} data-sends onClick={() => state.send()}>
+      <button type="button" className={styles.send} data-acts onClick={() => state.send()}>
         发送
       </button>
     </form>

@@ -25,7 +25,7 @@ export const lightUpLayer = layer(LightUpLayerState, {
             type="button"
             className={styles.area}
             data-any-press
-            data-sends
+            data-acts
             aria-label="点赞"
             onClick={() => state.sendLike()}
           />

@@ -38,7 +38,11 @@ export class ManageMenu {
   show(options: readonly ActionOption[]): void {
     showActionSheet(
       this.context,
-      options.map(({ action, name }) => ({ label: name ?? '', onTap: () => this.#choose(action ?? '') })),
+      options.map(({ action, name }) => ({
+        label: name ?? '',
+        acts: true,
+        onTap: () => this.#choose(action ?? ''),
+      })),
       { dark: true },
     )
   }

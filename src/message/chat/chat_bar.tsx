@@ -42,7 +42,7 @@ export const ChatBar = observer(function ChatBar({ state: bar }: { state: ChatBa
           onFocus={bar.handleFocus}
           onChange={event => (bar.chat.draft = event.target.value)}
         />
-        <button type="button" className={styles.send} data-sends onClick={bar.send}>
+        <button type="button" className={styles.send} data-acts onClick={bar.send}>
           发送
         </button>
       </div>

@@ -28,7 +28,7 @@ export const PayDiamondDialog = observer(function PayDiamondDialog(props: PageVa
             已阅读并同意
             <AgreementLink url={rechargeAgreementUrl()}>《用户充值协议》</AgreementLink>
           </p>
-          <Button sends busy={state.isBuying} disabled={!state.selected} onTap={state.confirm}>
+          <Button acts busy={state.isBuying} disabled={!state.selected} onTap={state.confirm}>
             确认充值
           </Button>
         </footer>

@@ -35,7 +35,7 @@ export const LinkControlPanel = observer(function LinkControlPanel(props: LinkCo
         <Side person={link.away} colour="#27e7ff" />
       </div>
       <div className={styles.buttons}>
-        <Button className={styles.end} busy={state.stop.busy} onTap={() => void state.stop()}>
+        <Button acts className={styles.end} busy={state.stop.busy} onTap={() => void state.stop()}>
           结束连线
         </Button>
         <Button className={styles.goOn} onTap={() => route.close()}>

@@ -54,6 +54,7 @@ function Card({ picture, title, text, onTap, children }: CardProps) {
     <button
       type="button"
       className={styles.card}
+      data-acts
       style={{ backgroundImage: `url(${localImageUrl(picture)})` }}
       onClick={onTap}
     >

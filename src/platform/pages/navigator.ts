@@ -35,7 +35,7 @@ export class Navigator {
 
   /** The page, sheet or dialog to which the user has gone. What came up by itself may lie over it. */
   get place(): Route | undefined {
-    return this.stack.findLast(({ options }) => !options.comesByItself && !options.mustBeAnswered)
+    return this.stack.findLast(({ options }) => !options.comesByItself)
   }
 
   /** A dialog is open that nothing else may take away or hide. */

@@ -23,7 +23,10 @@ export interface RouteOptions<T = unknown> {
   movesBelow?: boolean
   /** It comes up by itself, as a reminder does: whoever reads it has not gone elsewhere. */
   comesByItself?: boolean
-  /** Only the route itself ends: no key, no page below it and nothing that opens meanwhile takes it away or hides it. */
+  /**
+   * Comes up by itself, too, and nothing but the route itself ends it: no key, no page below it and nothing that opens
+   * meanwhile takes it away or hides it.
+   */
   mustBeAnswered?: boolean
   /** Asked before a back key or gesture closes the route; false keeps it. */
   onBack?: () => boolean
@@ -51,7 +54,7 @@ export class Route<T = unknown> {
 
   constructor(options: RouteOptions<T>) {
     this.options = options.mustBeAnswered
-      ? { ...options, barrierDismissible: false, onBack: () => false }
+      ? { ...options, comesByItself: true, barrierDismissible: false, onBack: () => false }
       : options
     this.onBack = this.options.onBack
   }

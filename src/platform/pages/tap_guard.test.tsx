@@ -2,7 +2,7 @@
 import { act } from 'react'
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { pageRoute, type Route } from './route'
+import { dialogRoute, pageRoute, type Route } from './route'
 import { useTapGuard } from './tap_guard'
 
 interface Tap {
@@ -40,7 +40,7 @@ function Pages({ inFront, controls }: { inFront: Route; controls: string[] }) {
         <button
           key={name}
           type="button"
-          data-sends={name.startsWith('send') || undefined}
+          data-acts={name.startsWith('send') || undefined}
           onClick={() => onClick(name)}
         >
           {name}
@@ -62,9 +62,10 @@ async function openPage(
   at: number,
   phase: Route['phase'] = 'entering',
   comesByItself = false,
+  route: typeof pageRoute = pageRoute,
 ): Promise<void> {
   now = at
-  page = pageRoute({ build: () => null, comesByItself })
+  page = route({ build: () => null, comesByItself })
   page.phase = phase
   await show('old')
   draw()
@@ -172,10 +173,19 @@ it.each<[string, string, Tap[], boolean[]]>([
   expect(await tapAll(taps)).toEqual(expected)
 })
 
-it('answers a dialog that has come after sending', async () => {
+it.each([
+  ['answers a dialog', dialogRoute, true],
+  ['presses nothing yet on a page', pageRoute, false],
+])('%s that has come after sending', async (_, route, expected) => {
   await tap({ at: 5000, on: 'send' })
-  await openPage(5100)
-  expect(await tap({ at: 5500, on: 'new' })).toBe(true)
+  await openPage(5100, 'entering', false, route)
+  expect(await tap({ at: 5500, on: 'new' })).toBe(expected)
+})
+
+it('sends nothing more with a finger that goes on, however often, when a page has come after sending', async () => {
+  await tap({ at: 5000, on: 'send' })
+  await openPage(5050)
+  expect(await tapAll(row('send more', 200, 350, 500))).toEqual([false, false, false])
 })
 
 it('sends nothing with a finger that has only just asked for the page', async () => {

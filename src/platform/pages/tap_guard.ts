@@ -5,8 +5,8 @@ import type { Route } from './route'
 
 /** Nobody has seen what came so short ago, in milliseconds. Two taps within that time are one double tap. */
 export const UNSEEN = 300
-/** What people send with they press once too often, and too soon: so long its place takes nothing else, and not yet it. */
-const AROUND_SENDING = 1000
+/** What acts at once is pressed once too often, and too soon: so long its place takes nothing else, and not yet it. */
+const AROUND_ACTING = 1000
 /** What comes later after a tap was not asked for by it. */
 const ASKED = 1000
 /** Whoever taps on for longer has seen what is there by now. */
@@ -18,8 +18,8 @@ interface Tap {
   at: number
   x: number
   y: number
-  /** What the finger means, and when it was last there to be hit. */
-  control: Element | null
+  /** What the finger means, undefined where nobody knows, and when it was last there to be hit. */
+  control: Element | null | undefined
   meantAt: number
 }
 
@@ -36,22 +36,24 @@ const controlAt = (x: number, y: number) => controlOf(document.elementFromPoint(
 const controlOf = (element: Element | null) =>
   element?.closest('button, a, input, textarea, [role="button"], [data-barrier]') ?? null
 
-const sends = (control: Element | null) => control?.hasAttribute('data-sends') === true
+const acts = (control: Element | null | undefined) => control?.hasAttribute('data-acts') === true
 
 class TapGuard {
   #last = NO_TAP
   /** The newest page that has come, or has gone and uncovered another one. */
-  #change = { at: 0, seenFrom: 0, hasCome: false, isAsked: true }
+  #change = { at: 0, seenFrom: 0, hasCome: false, isPage: false, isAsked: true }
   /** What the finger came down on, and when. */
   #press = { at: 0, control: null as Element | null, isStray: false }
 
-  change(hasCome: boolean, comesByItself = false): void {
+  /** `inFront`: what has come or is uncovered, where it is one of ours. */
+  change(inFront?: Route): void {
     const at = performance.now()
     const change = {
       at,
       seenFrom: Number.POSITIVE_INFINITY,
-      hasCome,
-      isAsked: !comesByItself && at - this.#last.at < ASKED,
+      hasCome: inFront !== undefined && inFront.phase !== 'shown',
+      isPage: inFront?.options.opaque === true,
+      isAsked: !inFront?.options.comesByItself && at - this.#last.at < ASKED,
     }
     this.#change = change
     afterDrawing(() => {
@@ -61,7 +63,7 @@ class TapGuard {
 
   /** A keyboard, a web page or a screen of the host's has gone, which took the taps until now. */
   uncover(): void {
-    if (performance.now() - this.#last.at > ASKED) this.change(false)
+    if (performance.now() - this.#last.at > ASKED) this.change()
   }
 
   readonly onPointerDownCapture = ({ target, timeStamp: at, clientX: x, clientY: y }: PointerEvent): void => {
@@ -73,21 +75,24 @@ class TapGuard {
     const isStray = isNew || (goesOn && this.#hasReplaced(last, control, at))
     this.#press = { at, control, isStray }
     if (!isStray) this.#last = { at, x, y, control, meantAt: at }
-    else this.#last = goesOn ? { ...last, at, x, y } : { at, x, y, control: null, meantAt: at }
+    else this.#last = goesOn ? { ...last, at, x, y } : { at, x, y, control: undefined, meantAt: at }
   }
 
   /** Whether the finger hits something else than it means, which has come there too short ago. */
   #hasReplaced(last: Tap, control: Element | null, at: number): boolean {
-    const { hasCome, isAsked, at: changedAt, seenFrom } = this.#change
+    const { hasCome, isPage, isAsked, at: changedAt, seenFrom } = this.#change
     if (control === last.control || control?.hasAttribute('data-any-press')) return false
-    if (sends(control) && sends(last.control) && changedAt < last.at) return false
-    // What it means is still there: it aims at a neighbour.
-    if (last.control && controlAt(last.x, last.y) === last.control) return false
+    const isSamePage = changedAt < last.meantAt
+    if (acts(control) && acts(last.control) && isSamePage) return false
+    // What it means is still there, be it nothing at all: it aims at a neighbour.
+    if ((last.control || isSamePage) && controlAt(last.x, last.y) === last.control) return false
     if (at - last.at < UNSEEN) return true
     const isAnswer = hasCome && isAsked && changedAt > last.meantAt
     if (isAnswer && at < seenFrom) return true
-    const takesLonger = sends(control) || (sends(last.control) && !isAnswer)
-    return takesLonger && at - Math.max(last.meantAt, changedAt) < AROUND_SENDING
+    if (last.control === undefined) return false
+    // A dialog that has come after sending wants to be answered; a page wants to be looked at first.
+    const takesLonger = acts(control) || (acts(last.control) && (isPage || !isAnswer))
+    return takesLonger && at - Math.max(last.meantAt, changedAt) < AROUND_ACTING
   }
 
   /** A finger that moves does not tap. */
@@ -123,14 +128,15 @@ export function useSeen(): boolean {
 /**
  * Keeps a tap from what nobody can have seen when the finger came down: the second one of a double tap, and others that
  * follow as fast, mean what was there before; so does one on what has come in that place, or by itself, in the last
- * moment. Any other tap counts at once. Spread what it gives on the element around all pages. What people send or pay with
- * has `data-sends`: under a finger that stays, it and what follows it wait longer. What does no harm has `data-any-press`.
+ * moment. Any other tap counts at once. Spread what it gives on the element around all pages. What sends, pays, ends or
+ * begins something without a question has `data-acts`: under a finger that stays, it and what follows it wait longer. What
+ * does no harm has `data-any-press`.
  */
 export function useTapGuard(inFront: Route | undefined) {
   const [guard] = useState(() => new TapGuard())
   const before = useRef(inFront)
   useLayoutEffect(() => {
-    if (before.current !== inFront) guard.change(inFront?.phase !== 'shown', inFront?.options.comesByItself)
+    if (before.current !== inFront) guard.change(inFront)
     before.current = inFront
   }, [guard, inFront])
   useEffect(() => {

@@ -24,8 +24,8 @@ export interface ButtonProps {
   submits?: boolean
   /** For a screen reader, where the text alone says too little. */
   label?: string
-  /** It sends or pays, which nobody should do with a tap too many: see `useTapGuard`. */
-  sends?: boolean
+  /** It does at once what nobody should do with a tap too many, such as sending or paying: see `useTapGuard`. */
+  acts?: boolean
   className?: string
   style?: CSSProperties
 }
@@ -44,7 +44,7 @@ export function Button(props: ButtonProps) {
       data-look={ready ? look : 'quiet'}
       data-size={size}
       data-reach
-      data-sends={props.sends || undefined}
+      data-acts={props.acts || undefined}
       disabled={props.disabled}
       aria-disabled={!ready || undefined}
       aria-busy={busy || undefined}

@@ -12,6 +12,8 @@ export interface ActionSheetAction {
   isDefault?: boolean
   /** What cannot be taken back: set in red. */
   isDestructive?: boolean
+  /** What is done to somebody at once, as all that cannot be taken back: see `useTapGuard`. */
+  acts?: boolean
 }
 
 interface ActionSheetOptions {
@@ -74,6 +76,7 @@ function ActionRow(props: { action: ActionSheetAction; onChoose: (action: Action
     <button
       type="button"
       className={styles.row}
+      data-acts={action.acts || action.isDestructive || undefined}
       data-default={action.isDefault || undefined}
       data-destructive={action.isDestructive || undefined}
       style={{ color: action.color }}
