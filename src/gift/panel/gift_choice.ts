@@ -19,7 +19,7 @@ export class GiftChoice {
 
   constructor(
     private readonly room: LiveRoom,
-    private readonly only: GivingOptions['only'],
+    readonly only: GivingOptions['only'],
   ) {}
 
   get shelf(): GiftSelectionController {

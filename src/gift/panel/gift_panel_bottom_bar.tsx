@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Wallet } from '../../app/session/wallet'
+import { useSeen } from '../../platform/pages/tap_guard'
 import { usersOwn } from '../../platform/shared'
 import { Button } from '../../ui/controls/button'
 import { DropDownSelector } from '../../ui/controls/drop_down_selector'
@@ -33,6 +34,8 @@ export const GiftPanelBottomBar = observer(function GiftPanelBottomBar({ state }
 
 const SendArea = observer(function SendArea({ state }: { state: OpenPanelState }) {
   const { choice, combo, sendOneAndClose } = state
+  // A web page has brought the panel, perhaps in the middle of a game of quick taps.
+  const isSeen = useSeen(1000) || !choice.only
   return (
     <div className={styles.send}>
       {choice.isBatch && (
@@ -54,7 +57,7 @@ const SendArea = observer(function SendArea({ state }: { state: OpenPanelState }
       )}
       <Button
         className={styles.button}
-        disabled={!choice.canSend}
+        disabled={!choice.canSend || !isSeen}
         busy={sendOneAndClose.busy}
         acts
         onTap={() => void combo.send()}

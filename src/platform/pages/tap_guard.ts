@@ -119,9 +119,10 @@ class TapGuard {
 }
 
 /** Turns true when people have seen what has just come, which takes no taps until then. */
-export function useSeen(): boolean {
+export function useSeen(milliseconds = UNSEEN): boolean {
   const [isSeen, setSeen] = useState(false)
-  useEffect(() => afterDrawing(() => setTimeout(() => setSeen(true), UNSEEN)), [])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once
+  useEffect(() => afterDrawing(() => setTimeout(() => setSeen(true), milliseconds)), [])
   return isSeen
 }
 
