@@ -99,10 +99,22 @@ it('does not pay again for what was booked only later', async () => {
   purchase = () => null
   await waitOut(buy)
   expect([host.toasts(), bought.mock.calls]).toEqual([['网络请求失败，请稍后再试'], []])
+  purchase = () => ({ dm_error: 7, error_msg: '服务繁忙' })
+  await buy()
   purchase = book
   book()
   await buy()
-  expect([sent(), host.toasts()[1], bought.mock.calls.length]).toEqual([1, '充值成功', 1])
+  expect([sent(), host.toasts().slice(1), bought.mock.calls.length]).toEqual([2, ['服务繁忙', '充值成功'], 1])
+  await buy()
+  expect([sent(), until]).toEqual([3, 1000 + 2 * MONTH])
+})
+
+it('extends what a first charge has opened since a purchase got lost', async () => {
+  purchase = () => null
+  await waitOut(buy)
+  book()
+  AppEventBus.fire(new HoneyFriendBoughtEvent(2003))
+  purchase = book
   await buy()
   expect([sent(), until]).toEqual([2, 1000 + 2 * MONTH])
 })

@@ -16,14 +16,18 @@ export class HoneyFriendPurchases extends UsersOwn {
   /** Until when a tier was paid before a purchase without an answer, which may have been booked all the same. */
   readonly #unanswered = new Map<number, number>()
 
+  /** A first charge opens a tier, too. */
+  protected override start(): void {
+    this.on(AppEventBus, HoneyFriendBoughtEvent, ({ uid }) => void this.#unanswered.delete(uid))
+  }
+
   readonly buy = this.once(async (wait, context: PageContext, anchorUid: number, typ: number) => {
     const isStillHere = context.markPlace()
     const before = await wait(loadExpiry(anchorUid, context))
     // Nobody could tell later whether the diamonds have been taken.
     if (typeof before !== 'number') return makeToast(before.text, { type: 1 })
-    const isBooked = before > (this.#unanswered.get(anchorUid) ?? before)
-    this.#unanswered.delete(anchorUid)
-    if (isBooked) return tellBought(anchorUid, before)
+    const known = this.#unanswered.get(anchorUid) ?? before
+    if (before > known) return tellBought(anchorUid, before)
     // A first charge of which nobody has heard yet may have opened it.
     if (before * 1000 > Date.now() && usersOwn(Payments).seeTier(anchorUid)) return
     const reply = await wait(HoneyFriendManager.payWithDiamonds(anchorUid, typ, context))
@@ -32,7 +36,8 @@ export class HoneyFriendPurchases extends UsersOwn {
     void usersOwn(Wallet).load()
     if (reply.accepted) return tellBought(anchorUid, reply.record.expire_time)
     if (isPaid(after)) return tellBought(anchorUid, after)
-    if (isLost(reply)) this.#unanswered.set(anchorUid, before)
+    // Also where the phone seemed to have no network: the host sends it, and may have had one.
+    if (!reply.answered) this.#unanswered.set(anchorUid, known)
     if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
     makeToast(reply.text, { type: 1 })
     if (reply.code === TOO_FEW_DIAMONDS && (await wait(isStillHere())))
