@@ -5,7 +5,7 @@ import { REQUEST_FAILED } from '../../net/service_reply'
 import { type Deferred, deferred } from '../../platform/deferred'
 import type { PageContext } from '../../platform/pages/page_state'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
-import { fakePage, fakePages, shownActions, shownToast, startState } from '../../testing/fake_page'
+import { fakePage, fakePages, shownToast, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
 import { PrivateAlbumPageState } from './private_album_page_state'
@@ -114,17 +114,10 @@ it('adds to what the service has, also when the album comes late', async () => {
   ])
 })
 
-it('saves nothing over an album that it does not know, and the same photo later, without another look for it', async () => {
+it('saves nothing over an album that it does not know', async () => {
   refusal = { dm_error: 7, error_msg: '服务繁忙' }
   profile.resolve()
   const album = open(1001)
   await (await add(album)).added
   expect([host.paramsOf('USER_UPDATE_PROFILE'), shownToast(page)]).toEqual([[], '服务繁忙'])
-  refusal = null
-  album.showAddSheet()
-  shownActions(page).choose('再次保存刚才的照片')
-  await tick()
-  expect([kept, host.argsOf('pick').length]).toEqual([['a', 'b', 'new'], 1])
-  album.showAddSheet()
-  expect(shownActions(page).labels).toEqual(['添加照片'])
 })

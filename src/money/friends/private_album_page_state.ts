@@ -16,7 +16,7 @@ import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { shared, usersOwn } from '../../platform/shared'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
 import { showToast } from '../../ui/dialogs/toast'
-import { AlbumUploader, unsavedPicture } from '../../ui/media/album_uploader'
+import { AlbumUploader } from '../../ui/media/album_uploader'
 import { showHoneyFriendGuide } from './honey_friend_explanations'
 import { HoneyFriendInviteState } from './honey_friend_invite_state'
 
@@ -35,7 +35,6 @@ export class PrivateAlbumPageState extends PageState {
   /** Null until the service has said it. */
   @observable accessor #isFriend: boolean | null = null
   readonly #album = usersOwn(OwnAlbum)
-  #unsaved: AlbumMediaItem | null = null
 
   constructor(parent: PageState | PageContext, { uid, user = null }: PageValues['privateAlbum']) {
     super(parent)
@@ -130,16 +129,11 @@ export class PrivateAlbumPageState extends PageState {
   })
 
   readonly showAddSheet = (): void =>
-    showActionSheet(this.context, [
-      { label: '添加照片', onTap: () => void this.addPhoto() },
-      ...unsavedPicture(this.#unsaved, picture => void this.addPhoto(picture)),
-    ])
+    showActionSheet(this.context, [{ label: '添加照片', onTap: () => void this.addPhoto() }])
 
   /** To its end, also when the owner leaves meanwhile. */
-  readonly addPhoto = this.once(async (_, uploaded?: AlbumMediaItem) => {
-    const item = uploaded ?? (await AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access))
-    if (!item) return
-    const isSaved = await this.#album.edit(true, held => addMedia(held, [item]), this.context)
-    this.#unsaved = isSaved ? null : item
+  readonly addPhoto = this.once(async () => {
+    const item = await AlbumUploader.pickAndUploadPicture(this.context, 'gallery', access)
+    if (item) await this.#album.edit(true, held => addMedia(held, [item]), this.context)
   })
 }

@@ -6,7 +6,7 @@ import type { MediaSource } from '../../channels/media_library'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { showActionSheet } from '../../ui/dialogs/action_sheet'
-import { AlbumUploader, unsavedPicture } from '../../ui/media/album_uploader'
+import { AlbumUploader } from '../../ui/media/album_uploader'
 import { pictureSources } from '../../ui/media/pick_picture'
 import { PagerController } from '../../ui/pagers/pager_controller'
 
@@ -19,7 +19,6 @@ export class MediaPreviewPageState extends PageState {
   /** As the page was given it at first: the opener may count in a longer list. */
   @observable accessor currentIndex: number
   readonly pager: PagerController
-  #unsaved: AlbumMediaItem | null = null
 
   constructor(
     parent: PageState | PageContext,
@@ -46,7 +45,6 @@ export class MediaPreviewPageState extends PageState {
   readonly showEditSheet = (): void =>
     showActionSheet(this.context, [
       ...pictureSources(source => void this.replaceItem(source)),
-      ...unsavedPicture(this.#unsaved, picture => void this.change(async () => picture)),
       { label: '删除照片', isDestructive: true, onTap: () => void this.deleteItem() },
     ])
 
@@ -65,9 +63,7 @@ export class MediaPreviewPageState extends PageState {
     const answer = await next()
     if (!before || !answer) return
     const after = answer === 'deleted' ? null : answer
-    const isSaved = await this.options.save?.(before, after)
-    if (after) this.#unsaved = isSaved ? null : after
-    if (isSaved) AppEventBus.fire(new OwnMediaChangedEvent(before, after))
+    if (await this.options.save?.(before, after)) AppEventBus.fire(new OwnMediaChangedEvent(before, after))
   })
 
   /** Also what was begun in a preview that the user has left since. */

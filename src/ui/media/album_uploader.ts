@@ -1,12 +1,11 @@
 import { fileExtension } from '../../base/utils/common_util'
 import type { MediaSource } from '../../channels/media_library'
 import { VideoAlbumBridge } from '../../channels/video_album_bridge'
-import type { AlbumMediaItem, AlbumPicture, AlbumVideo } from '../../models/album_media_item'
+import type { AlbumPicture, AlbumVideo } from '../../models/album_media_item'
 import { readRecord, textOf } from '../../models/record'
 import { VideoInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/pages/page_state'
 import { shared } from '../../platform/shared'
-import type { ActionSheetAction } from '../dialogs/action_sheet'
 import { LoadingOverlay } from '../dialogs/loading_overlay'
 import { type FileAccess, pickFile, tell, tryUpload } from './phone_files'
 import { pickAndUploadPicture } from './pick_picture'
@@ -16,14 +15,6 @@ const SHORTEST = 3000
 const LONGEST = 120_000
 /** A large one may take its time: whoever waits for it can leave. */
 const VIDEO_UPLOAD_LIMIT = 600_000
-
-/** Offers what was uploaded but not saved, so that nobody has to pick it anew. */
-export function unsavedPicture(
-  picture: AlbumMediaItem | null,
-  save: (picture: AlbumMediaItem) => void,
-): ActionSheetAction[] {
-  return picture ? [{ label: '再次保存刚才的照片', onTap: () => save(picture) }] : []
-}
 
 /** Brings pictures and videos of the phone into albums. Gives null when there is nothing: the user knows why. */
 export class AlbumUploader {
