@@ -35,7 +35,7 @@ export class InviteAnswerState extends PageState {
     super(parent)
   }
 
-  /** The dialog goes when the platform has answered: with true when the invitation was accepted. */
+  /** The dialog goes when the platform has taken the answer: with true when the invitation was accepted. */
   readonly respond = this.once(async (wait, answer: Answer) => {
     const { context } = this
     const { liveId, invitation } = this.props
@@ -50,8 +50,6 @@ export class InviteAnswerState extends PageState {
     // What was accepted all the same begins, and takes the dialog away.
     if (isLost(reply)) await wait(pause(LINK_BEGINS))
     tellFailure(reply, context)
-    // It has gone by: a second tap would be refused like the first. The dialog may show a newer one by now.
-    if (reply.answered && invitation.message === invite) context.route.close()
   })
 }
 

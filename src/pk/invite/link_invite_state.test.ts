@@ -114,12 +114,11 @@ describe('invitations', () => {
   })
 
   it.each([
-    ['has gone by', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [4, false]],
-    ['has made way for a newer one', { dm_error: 7, error_msg: '邀请已失效' }, 0, '邀请已失效', [3, false]],
-    ['can be answered again', null, 2000, '未知异常', [3, false]],
-    ['is answered without a network', null, 0, '未知异常', [3, false]],
-  ])('offer themselves only while they hold: one that %s', async (what, reply, patience, told, then) => {
-    vi.stubGlobal('navigator', { onLine: what !== 'is answered without a network' })
+    ['the platform refuses it', { dm_error: 7, error_msg: '服务繁忙' }, 0, '服务繁忙'],
+    ['no answer comes', null, 2000, '未知异常'],
+    ['there is no network', null, 0, '未知异常'],
+  ])('can be answered again where %s', async (why, reply, patience, told) => {
+    vi.stubGlobal('navigator', { onLine: !why.includes('no network') })
     host.answer(fakeServices({ LIVE_PK_RESPONSE: reply }))
     await say(ask(3), ask(4))
     const { navigator } = room.context
@@ -127,9 +126,8 @@ describe('invitations', () => {
     const invitation = { message: ask(3) } as unknown as Invitation
     const state = startState(new InviteAnswerState(dialog, { invitation, liveId: 'live7' }))
     void state.respond('accept')
-    if (what.includes('newer')) invitation.message = { ...invitation.message, tp: 'pk_invite' }
     await pass(patience)
-    expect([shownToast(dialog), asked()]).toEqual([told, then])
+    expect([shownToast(dialog), asked()]).toEqual([told, [3, false]])
     state.end()
     vi.unstubAllGlobals()
   })
