@@ -18,14 +18,14 @@ export const AnchorMaterialStep = observer(function AnchorMaterialStep(props: {
     <div className={styles.step}>
       <p className={styles.hint}>请上传您的真实照片或才艺视频</p>
       <div className={styles.box}>
-        {!item && <img src="assets/images/lv_anchorin_photo.png" alt="" />}
-        {item?.kind === 0 && <NetworkImage url={item.url} width={WIDTH} fills />}
-        {item?.kind === 1 && <VideoPlayerView video={item.video} width={WIDTH} />}
         <button
           type="button"
           aria-label={item ? '更换照片或视频' : '添加照片或视频'}
           onClick={state.showMediaSheet}
         />
+        {!item && <img src="assets/images/lv_anchorin_photo.png" alt="" />}
+        {item?.kind === 0 && <NetworkImage url={item.url} width={WIDTH} fills />}
+        {item?.kind === 1 && <VideoPlayerView video={item.video} width={WIDTH} />}
       </div>
       <Button
         look="accent"
