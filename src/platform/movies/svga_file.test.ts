@@ -64,9 +64,19 @@ it.each<[string, () => Uint8Array]>([
   expect(() => readSvga(file())).toThrow(why)
 })
 
+it('takes a long wave of dashes', () => {
+  const wave = `M20 300c20 -40 40 -40 60 0${'s40 40 60 0s40 -40 60 0'.repeat(5)}`
+  const dashes = record(10, record(2, float(4, 1)), float(3, 1), float(7, 4), float(8, 4))
+  expect(readSvga(movie(drawn(record(5, record(2, bytes(1, wave)), dashes)))).sprites).toHaveLength(1)
+})
+
 it.each<[string, () => Uint8Array[]]>([
   ['a circle of many dashes', () => [drawn(dashed(int(1, 2), record(4, float(3, 100), float(4, 100))))]],
   ['an outline of many dashes', () => [drawn(dashed(record(2, bytes(1, 'M9e3 0L0 0zL0 0Z'))))]],
+  [
+    'a curve that goes on and on',
+    () => [drawn(dashed(record(2, bytes(1, `M0 0Q7 0 0 0t${'0 0 '.repeat(99)}`))))],
+  ],
   ['an outline of many corners', () => [drawn(bytes(4, `M0 0${'L1 1'.repeat(600)}`))]],
   ['many pictures as large as the movie', () => Array.from({ length: 4 }, () => drawn(covering(1)))],
   ['a picture of no size', () => [drawn(covering(Number.NaN))]],

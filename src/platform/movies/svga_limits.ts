@@ -47,6 +47,8 @@ function strokesOf({
 /** How long an outline is at most, roughly: by how far from the origin its numbers can lead. */
 function lengthOf(outline: string): number {
   let [length, here, start] = [0, 0, 0]
+  /** How far a `t` swings at most: each of its parts goes on with what came before, whatever its numbers say. */
+  let swing = 0
   for (const [, command = '', rest = ''] of outline.matchAll(/([a-df-z])([^a-df-z]*)/gi)) {
     const closes = /z/i.test(command)
     const numbers = rest.match(/(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?/gi) ?? []
@@ -54,6 +56,8 @@ function lengthOf(outline: string): number {
     const isAbsolute = closes || command < 'a'
     length += (isAbsolute ? here : 0) + 2 * way
     here = (isAbsolute ? 0 : here) + way
+    swing = /t/i.test(command) ? swing + 2 * way : 2 * here
+    if (/t/i.test(command)) length += numbers.length * swing
     if (/m/i.test(command)) start = here
   }
   return length
