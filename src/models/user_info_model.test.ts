@@ -29,7 +29,7 @@ it('has a name on one line, and room for it', () => {
     location: '长'.repeat(120),
   })
   // Somebody who cannot be seen is called by their id.
-  const unseen = readRecord(UserInfoModel, { id: 7, nick: '\u200b \u3164\u2800' })
+  const unseen = readRecord(UserInfoModel, { id: 7, nick: '\u200b \u3164\u2800\ufffb\ufffc\0' })
   expect(unseen && nameOf(unseen)).toBe('7')
 })
 

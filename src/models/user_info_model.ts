@@ -107,7 +107,7 @@ function ratioOf(json: unknown): number {
 const MOST_ITEMS = 200
 
 /** What nobody sees: a name of nothing else would hide who it is. */
-const UNSEEN = /^[\s\p{Default_Ignorable_Code_Point}\u2800]*$/u
+const UNSEEN = /^[\s\p{Cc}\p{Cf}\p{Default_Ignorable_Code_Point}\u2800\uFFFC]*$/u
 
 /** A name, a place, a job: on one line, and no view is filled by it, whatever somebody has managed to store there. */
 export const shortText = text.to(written => (UNSEEN.test(written) ? '' : lineOf(written)))
