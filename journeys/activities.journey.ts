@@ -72,7 +72,7 @@ it('tells an activity nothing of what is typed over it', async () => {
   await givePage(phone, `<input id="own"><button id="other"></button><script>${steal}</script>`)
   await phone.tap('晚风小鹿')
   const page = await openActivity(phone, '守护星球')
-  await phone.host('open', 'lorvan://pname=invite_activity&live=2002')
+  await phone.host('open', 'lorvan://pname=invite_activity&live=2003')
   await phone.looksLike('guardian')
   await phone.tap('绑定守护主播')
   await phone.looksLike('guardian_prompt')

@@ -192,7 +192,9 @@ export class RoomLink {
       viewers: this.guests,
       gifts: world.gifts,
       isOwn: room.creator.id === this.#viewerUid,
-      holds: (list, user) => world.houseRules.holds(room.creator.id, list, user.id),
+      holds: (list, { id }) =>
+        world.houseRules.holds(room.creator.id, list, id) ||
+        (list === 'kicks' && world.blocks.has(room.creator.id, id)),
       asGuest: this.#asGuest,
       book: this.#book,
       topic: () => this.duet.topic,
