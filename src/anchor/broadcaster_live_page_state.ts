@@ -18,7 +18,7 @@ import { newRecord } from '../models/record'
 import type { UserInfoModel } from '../models/user_info_model'
 import { sendChange } from '../net/changes'
 import { LiveNetManager } from '../net/live/live_net_manager'
-import { askPatiently, isLost, reasonOf } from '../net/service_reply'
+import { askPatiently, reasonOf } from '../net/service_reply'
 import { LinkPkState } from '../pk/link_pk_state'
 import { deferred, pause } from '../platform/deferred'
 import { checkConnectivity } from '../platform/host/connectivity'
@@ -170,7 +170,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       const reply = await wait(opening)
       // Without an answer the room may be open all the same; the next attempt is for the same one.
       if (!reply.accepted) {
-        this.#mayBeOpen = mayBeOpen || isLost(reply)
+        this.#mayBeOpen = mayBeOpen || !reply.answered
         if (!this.#mayBeOpen) void closer.forget(liveId)
         showToast(reasonOf(reply, UNREACHABLE), this.context)
         return
@@ -244,7 +244,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       about: 'title',
       send: () => askPatiently(() => LiveNetManager.updateLive(liveId, title, context)),
       ask: () => LiveNetManager.fetchHallInfos(liveId, context),
-      isDone: ({ name }) => name === title,
+      isDone: ({ name }) => name?.trim() === title.trim(),
     })
     // Before the live, its start brings the title once more.
     if (!reply.accepted && this.phase === 'live') showToast(reply.text, context)
