@@ -180,8 +180,8 @@ export class Phone {
   }
 
   /**
-   * Waits until the screen says and shows what `screens/` has under this name; `vitest -u` writes it anew. What changes
-   * by itself is left out.
+   * Waits until the screen says and shows what `screens/` has under this name. Where it has nothing, that is written. What
+   * changes by itself is left out.
    */
   async looksLike(name: string, ...changing: RegExp[]): Promise<void> {
     const expected = await readFile(`journeys/screens/${name}.txt`, 'utf8').catch(() => '')

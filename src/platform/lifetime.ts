@@ -65,7 +65,8 @@ export abstract class Lifetime {
 
   /** Gives back a function that stops the timer. */
   every(milliseconds: number, action: () => void): () => void {
-    const timer = setInterval(action, milliseconds)
+    // Beyond that a browser does not wait at all.
+    const timer = setInterval(action, Math.min(milliseconds, 2 ** 31 - 1))
     return this.own(() => clearInterval(timer))
   }
 
