@@ -20,12 +20,13 @@ export const MOST = {
   side: 4096,
 }
 
-/** Counts down what is left of a limit, and fails when that is too little. */
-export function counter(what: keyof typeof MOST): (more?: number) => void {
-  let left = MOST[what]
+/** Counts up to a limit, and fails beyond it. Gives the sum so far. */
+export function counter(what: keyof typeof MOST): (more?: number) => number {
+  let sum = 0
   return (more = 1) => {
-    left -= more
+    sum += more
     // A file's numbers may be none.
-    if (!(left >= 0)) throw new Error(`It has too many ${what}`)
+    if (!(sum <= MOST[what])) throw new Error(`It has too many ${what}`)
+    return sum
   }
 }

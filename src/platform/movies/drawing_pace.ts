@@ -1,36 +1,64 @@
+import { frameLoop } from './frame_loop'
+
 /** Whatever keeps the screen for longer, in milliseconds, is felt all over the app. */
 const SLOW = 100
-/** So many slow frames in a row are the movie's own fault. */
+/** So many slow frames in a row are a movie's own fault. */
 const MOST = 5
-/** A frame may still be painted while the next one of the screen begins. */
-const PAINTED = 2
+/** A frame may still be painted while so many others of the screen begin. */
+const PAINTED = 3
+/** How many frames of the screen all movies rest after a slow one: a phone that is busy is slow then, too. */
+const REST = 8
 
-/**
- * Tells a movie that a phone cannot paint in time from a phone that is busy with something else: that one is slow also
- * while the movie rests, as it does after each slow frame.
- */
+/** A frame of the screen in which movies were drawn. */
+interface Drawing {
+  /** It took long, and they are to blame. */
+  isSlow: boolean
+  /** Of the movie with the most of them, see `checkStrokes`. */
+  strokes: number
+}
+
+/** What all movies share: where they take too long together, they are drawn in the same frames. */
+const screen = {
+  at: 0,
+  mayDraw: true,
+  /** Frames since `drawing`. */
+  passed: 0,
+  rest: 0,
+  drawing: { isSlow: false, strokes: 0 } as Drawing,
+}
+
+/** Tells a movie that a phone cannot paint in time, alone or with others, from a phone that is busy with something else. */
 export class DrawingPace {
-  #before = Number.POSITIVE_INFINITY
-  /** Frames of the screen since the movie's last one. */
-  #passed = 0
-  #rest = 0
+  #drawing = screen.drawing
   #slow = 0
 
-  /** For each frame of the screen: whether the movie may draw now. */
+  constructor(private readonly strokes: number) {}
+
+  /** For each frame of the screen: whether movies may draw now. */
   step(now: number): boolean {
-    const isSlow = now - this.#before > SLOW
-    this.#before = now
-    this.#passed++
-    if (isSlow && this.#passed > PAINTED) this.#slow = this.#rest = 0
-    // Of several movies that rest at once, the one that is to blame is soon the only one to draw.
-    else if (isSlow) this.#rest = 2 * PAINTED + Math.random() * 8
-    return this.#passed > this.#rest
+    if (now === screen.at) return screen.mayDraw
+    screen.at = now
+    screen.passed++
+    if (frameLoop.since > SLOW) {
+      screen.drawing.isSlow = screen.passed <= PAINTED
+      screen.rest = screen.drawing.isSlow ? REST : 0
+    }
+    screen.mayDraw = screen.passed > screen.rest
+    return screen.mayDraw
   }
 
-  /** Before the movie draws. Fails when its frames take too long. */
+  /** Before the movie draws. Fails when its frames take too long, and no larger movie is drawn with it. */
   begin(): void {
-    this.#slow = this.#rest > 0 ? this.#slow + 1 : 0
-    this.#passed = this.#rest = 0
-    if (this.#slow >= MOST) throw new Error('Its frames take too long')
+    const { isSlow, strokes } = this.#drawing
+    this.#slow = isSlow ? this.#slow + 1 : 0
+    if (this.#slow >= MOST && this.strokes >= strokes) throw new Error('Its frames take too long')
+    if (screen.passed > 0) {
+      // After a slow one it first shows how long this one takes.
+      screen.rest = screen.drawing.isSlow ? PAINTED : 0
+      screen.passed = 0
+      screen.drawing = { isSlow: false, strokes: 0 }
+    }
+    screen.drawing.strokes = Math.max(screen.drawing.strokes, this.strokes)
+    this.#drawing = screen.drawing
   }
 }

@@ -6,18 +6,26 @@ type Draw = (now: number) => void
 class FrameLoop {
   #effects = new Set<Draw>()
   #request = 0
+  #before = 0
+  /** How long ago the frame before began, in milliseconds; less than nothing where none did. */
+  since = 0
 
   /** Calls `draw` on every frame, with the time in milliseconds; the function given back ends it. */
   run(draw: Draw): () => void {
     const effect: Draw = now => draw(now)
     this.#effects.add(effect)
-    if (this.#effects.size === 1) this.#request = requestAnimationFrame(this.#frame)
+    if (this.#effects.size === 1) {
+      this.#before = Number.POSITIVE_INFINITY
+      this.#request = requestAnimationFrame(this.#frame)
+    }
     return () => {
       if (this.#effects.delete(effect) && this.#effects.size === 0) cancelAnimationFrame(this.#request)
     }
   }
 
   #frame = (now: number) => {
+    this.since = now - this.#before
+    this.#before = now
     for (const effect of [...this.#effects]) {
       if (this.#effects.has(effect)) runGuarded(() => effect(now))
     }

@@ -42,7 +42,7 @@ it('reads pictures and outlines, whatever they are called', () => {
       record(4, bytes(1, 'constructor'), ...frames),
     ),
   )
-  expect(size).toEqual({ width: 100, height: 80, fps: 20, frames: 3 })
+  expect(size).toEqual({ width: 100, height: 80, fps: 20, frames: 3, strokes: 4.25 })
   expect([...pictures.keys()]).toEqual(['constructor'])
   const [sprite] = sprites
   expect([sprite?.key, sprite?.frames[2]]).toEqual(['constructor', null])

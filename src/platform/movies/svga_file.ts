@@ -48,6 +48,8 @@ export interface SvgaFile<Picture = Uint8Array> {
   height: number
   fps: number
   frames: number
+  /** What a canvas draws for its largest moment. */
+  strokes: number
   sprites: SvgaSprite[]
   /** By their keys. The file chooses these, so that no plain object will do. */
   pictures: Map<string, Picture>
@@ -61,7 +63,11 @@ const JOINS = ['miter', 'round', 'bevel'] as const
 
 /** Reads an SVGA 2 file. Fails when it is broken, or larger than any gift. */
 export function readSvga(file: Uint8Array): SvgaFile {
-  const movie: SvgaFile = { width: 0, height: 0, fps: 0, frames: 0, sprites: [], pictures: new Map() }
+  const movie: SvgaFile = {
+    ...{ width: 0, height: 0, fps: 0, frames: 0, strokes: 0 },
+    sprites: [],
+    pictures: new Map(),
+  }
   const count = counter('parts')
   readFields(unpack(file), {
     2: part => {
@@ -85,7 +91,7 @@ export function readSvga(file: Uint8Array): SvgaFile {
     // A sound, for one.
     else movie.pictures.delete(key)
   }
-  checkStrokes(movie)
+  movie.strokes = checkStrokes(movie)
   return movie
 }
 

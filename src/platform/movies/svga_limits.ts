@@ -10,11 +10,12 @@ export function checkSides({ width, height }: { width: number; height: number })
   if (Math.max(width, height) > MOST.side) throw new Error('It is too wide or too high')
 }
 
-/** Fails when a canvas would take long for any moment of a movie. */
-export function checkStrokes({ width, height, sprites, pictures }: SvgaFile): void {
+/** Gives what a canvas draws for the largest moment of a movie. Fails when that would take long. */
+export function checkStrokes({ width, height, sprites, pictures }: SvgaFile): number {
   /** Many frames may keep the same shapes. */
   const known = new Map<SvgaShape[], number>()
-  const moments: ((strokes: number) => void)[] = []
+  const moments: ReturnType<typeof counter>[] = []
+  let most = 0
   for (const { key, frames } of sprites) {
     for (const [moment, frame] of frames.entries()) {
       if (!frame) continue
@@ -26,9 +27,11 @@ export function checkStrokes({ width, height, sprites, pictures }: SvgaFile): vo
       // A place without shapes may be for a picture that a player puts in.
       const part = pictures.has(key) || shapes.length === 0 ? Math.min(size, 1) : 0
       moments[moment] ??= counter('strokes')
-      moments[moment](1 + strokes + clip.length / LETTERS + part * PICTURE)
+      const sum = moments[moment](1 + strokes + clip.length / LETTERS + part * PICTURE)
+      most = Math.max(most, sum)
     }
   }
+  return most
 }
 
 function strokesOf({

@@ -16,17 +16,21 @@ const good = {
 }
 const release = vi.hoisted(() => vi.fn())
 vi.mock('./svga_movie', () => ({
-  openMovie: async (url: string) => ({ movie: url.endsWith('bad.svga') ? bad : good, release }),
+  openMovie: async (url: string) => {
+    const movie = url.endsWith('bad.svga') ? bad : { ...good, strokes: Number.parseInt(url, 10) }
+    return { movie, release }
+  },
 }))
 
-/** Whether the screen's next frame comes late. */
-let isBusy = () => false
-let drawn = false
-const canvas = () => {
-  const draw = () => {
-    drawn = true
+/** How long the screen's next frame takes, in milliseconds: what is drawn, and what else the phone does. */
+let drawing = 0
+let busy = 0
+/** Takes so long for each picture. */
+const canvas = (time = 0) => {
+  const draw = (name: string | symbol) => () => {
+    if (name === 'clearRect') drawing += time
   }
-  const brush = new Proxy({}, { get: () => draw, set: () => true })
+  const brush = new Proxy({}, { get: (_, name) => draw(name), set: () => true })
   return { clientWidth: 9, clientHeight: 9, getContext: () => brush } as never
 }
 
@@ -44,11 +48,11 @@ beforeEach(() => {
   )
   vi.stubGlobal('devicePixelRatio', 2)
   vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) => {
-    const time = isBusy() ? 200 : 16
-    drawn = false
+    const time = Math.max(16, drawing + busy)
+    drawing = 0
     return setTimeout(() => draw(Date.now()), time)
   })
-  isBusy = () => false
+  busy = 0
   vi.stubGlobal('cancelAnimationFrame', clearTimeout)
 })
 afterEach(() => {
@@ -70,15 +74,19 @@ it('lets go of a movie that cannot be drawn, and says so once', async () => {
 })
 
 it.each([
-  ['lets go of a movie whose frames take too long', () => drawn, false],
-  ['leaves a movie alone while the phone is busy', () => true, true],
-])('%s', async (_, busy, stays) => {
+  ['lets go of a movie whose frames take too long', 0, [200, 1, 1], [false, true, true]],
+  ['lets go of movies that take too long together', 0, [60, 60, 60, 1], [false, false, false, true]],
+  ['leaves movies alone while the phone is busy', 200, [1, 2], [true, true]],
+])('%s', async (_, phone, times, stay) => {
   fakeHost()
-  isBusy = busy
-  const player = new SvgaPlayer()
-  player.attach(canvas())
-  await player.load('https://gifts/good.svga')
-  void player.playOnce()
+  busy = phone
+  const players = times.map(() => new SvgaPlayer())
+  for (const [place, player] of players.entries()) {
+    player.attach(canvas(times[place]))
+    await player.load(`${times[place]}.svga`)
+    void player.playOnce()
+  }
   await vi.advanceTimersByTimeAsync(5000)
-  expect([player.loaded, release.mock.calls.length]).toEqual([stays, stays ? 0 : 1])
+  expect(players.map(({ loaded }) => loaded)).toEqual(stay)
+  for (const player of players) player.clear()
 })

@@ -121,7 +121,7 @@ export class SvgaPlayer {
     return new Promise(done => {
       let start: number | null = null
       let leaveLoop = () => {}
-      const pace = new DrawingPace()
+      const pace = new DrawingPace(movie.strokes)
       const draw = (now: number) => {
         start ??= now
         const mayDraw = pace.step(now)
