@@ -68,6 +68,7 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
       </button>
       <Button
         size="small"
+        acts
         look={dark ? 'white' : 'yellow'}
         className={styles.revoke}
         busy={state.revoking.has(id)}
