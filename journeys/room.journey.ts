@@ -181,6 +181,8 @@ describe('a live room', () => {
     await phone.tap('确定')
     await phone.host('room', 'kicked')
     await phone.looksLike('room_kicked')
+    // A thumb that goes on sending hearts has not read it.
+    await phone.tapBeside()
     await phone.tap('确定')
     await phone.seeTab('直播')
     await phone.host('room', 'refused')

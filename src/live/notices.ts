@@ -68,12 +68,13 @@ export class NoticesState extends LayerState {
     this.context.route.close()
   }
 
-  /** Waits for no other notice, and whatever closes it, the viewer does not stay. */
+  /** Waits for no other notice, and whatever closes it, the viewer does not stay. A finger that sends hearts does not. */
   #onKickFromRoom(notice: string): void {
     logInfo(`lorvan == RoomPage _onKickFromRoom ${notice}`)
     if (!this.#kickNoticeEnabled) return
     AppEventBus.fire(new GiftViewEvent(GiftViewEvent.ended))
-    const dialog = showConfirmDialog(this.context, notice, { buttonTexts: ['确定'], comesByItself: true })
+    const options = { buttonTexts: ['确定'], comesByItself: true, barrierDismissible: false }
+    const dialog = showConfirmDialog(this.context, notice, options)
     if (!dialog) return
     dialog.onBack = undefined
     void dialog.closed.then(() => this.room.leavePage())

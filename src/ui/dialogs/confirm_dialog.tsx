@@ -6,7 +6,7 @@ import { dialogRoute, type Route, type RouteOptions } from '../../platform/pages
 import { TextLabel } from '../text_label'
 import styles from './confirm_dialog.module.css'
 
-export interface ConfirmDialogOptions extends Pick<RouteOptions, 'comesByItself'> {
+export interface ConfirmDialogOptions extends Pick<RouteOptions, 'comesByItself' | 'barrierDismissible'> {
   /** Says in a word what the text is about. */
   title?: string
   onCancel?: () => void
@@ -22,8 +22,8 @@ export interface ConfirmDialogOptions extends Pick<RouteOptions, 'comesByItself'
 }
 
 /**
- * Asks yes or no. A tap beside the buttons closes the dialog without an answer; the back key does nothing. Gives the
- * dialog's route, none when the page has gone.
+ * Asks yes or no. A tap beside the buttons closes the dialog without an answer, unless it is not `barrierDismissible`;
+ * the back key does nothing. Gives the dialog's route, none when the page has gone.
  */
 export function showConfirmDialog(
   context: PageContext,
@@ -36,6 +36,7 @@ export function showConfirmDialog(
       onBack: () => false,
       mustBeAnswered: options.mustBeAnswered,
       comesByItself: options.comesByItself,
+      barrierDismissible: options.barrierDismissible ?? true,
     }),
   )
 }
@@ -103,7 +104,10 @@ const ConfirmDialog = observer(function ConfirmDialog(props: {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the buttons do the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the buttons do the same
-    <div className={styles.card} onClick={() => props.options.mustBeAnswered || state.close()}>
+    <div
+      className={styles.card}
+      onClick={() => state.context.route.options.barrierDismissible && state.close()}
+    >
       <div className={styles.content}>
         <div>
           {props.options.title && <h2 className={styles.title}>{props.options.title}</h2>}
