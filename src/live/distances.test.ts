@@ -4,6 +4,7 @@ import {
   belowVideos,
   chatHeightBelowVideos,
   distancesOf,
+  entrancePlace,
   panelHeight,
   passingPlace,
   sheetHeight,
@@ -22,15 +23,18 @@ it.each([
   [390, 844, 47, 34],
   [430, 932, 59, 34],
 ])(
-  'on a screen of %i x %i nothing that passes lies over scores, givers or the chat',
+  'on a screen of %i x %i gifts lie over no scores, givers, chat or entrance',
   (width, height, topInset, bottomInset) => {
     Object.assign(windowMetrics, { width, height, topInset, bottomInset })
     for (const isOwn of [true, false]) {
       const strip = belowVideos(isOwn)
       const chat = distancesOf(isOwn).aboveButtons + bottomInset + chatHeightBelowVideos(isOwn)
-      const place = passingPlace({ isOwn, resultHeight: 0 } as LiveRoom)
+      const room = { isOwn, resultHeight: 0 } as LiveRoom
+      const place = passingPlace(room)
       const isBelow = place >= chat && place + GIFTS <= strip
       expect(isBelow || place >= strip + SCORES).toBe(true)
+      const line = entrancePlace(room) + 25
+      expect(line + 50 <= place || line >= place + GIFTS).toBe(true)
       expect(chatHeightBelowVideos(isOwn)).toBeGreaterThan(80)
     }
     expect(distancesOf(true).aboveButtons + bottomInset + panelHeight(true)).toBeLessThan(belowVideos(true))

@@ -33,6 +33,8 @@ const LEAST_PANEL = 92
 const LEAST_SHEET = 172
 /** Two gifts, one above the other, and some air. */
 const PASSING_HEIGHT = 96
+/** From an entrance's lower edge up to that of the line that tells who has come. */
+const ENTRANCE_LINE = 25
 /** Five lines: so much stays of the chat beside them. */
 const LEAST_CHAT = 135
 /** From the end of two linked videos up to their scores' upper edge. */
@@ -91,6 +93,15 @@ export function passingPlace({ isOwn, resultHeight }: LiveRoom, mustRise = false
   const below = belowVideos(isOwn)
   if (hasRoomForPassing(isOwn) && !mustRise) return below - PASSING_HEIGHT
   return below + SCORES + resultHeight + 4
+}
+
+/**
+ * The same for somebody's entrance. Where gifts lie over the videos, it crosses those who give in a PK: they are there again
+ * a moment later.
+ */
+export function entrancePlace(room: LiveRoom): number {
+  const { isOwn } = room
+  return hasRoomForPassing(isOwn) ? passingPlace(room, true) : belowVideos(isOwn) - ENTRANCE_LINE
 }
 
 /** The same for style sheets: "--below-bars", "--video-top" and so on, with what the phone covers. */

@@ -1,5 +1,5 @@
 import { ChatState } from '../../live/chat/chat_layers'
-import { passingPlace, topOfOwnPanels } from '../../live/distances'
+import { entrancePlace, topOfOwnPanels } from '../../live/distances'
 import { PanelsState } from '../../live/doors'
 import { LayerState, layer } from '../../live/layer'
 import type { ItemTakers, RoomSpecialEffectMessage } from '../../live/room_messages'
@@ -31,13 +31,13 @@ class EntryEffectState extends LayerState {
   }
 }
 
-/** Above the chat; of two linked videos it crosses the lower part. */
+/** Above the chat; of two linked videos it mostly crosses the lower part. */
 function EntryEffectArea({ state }: { state: EntryEffectState }) {
   const { room } = state
   const { isOwn, sharesScreen: isLinked } = room
   const coversChat = room.layer(PanelsState)?.coversChat ?? false
   const alone = isOwn ? topOfOwnPanels({ isLinked, coversChat }) - 26 : giftPanelHeight() - 60
-  const linked = Math.max(passingPlace(room, true), coversChat ? alone : 0)
+  const linked = Math.max(entrancePlace(room), coversChat ? alone : 0)
   const place = { left: isOwn ? 34 : 0, bottom: isLinked ? linked : alone }
   return (
     <div className={styles.area} style={place} data-covered={state.covered || undefined}>
