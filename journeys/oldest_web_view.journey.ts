@@ -37,3 +37,16 @@ it.skipIf(!oldest)('works in the oldest web view: a room, a profile and the own 
   await phone.app.getByRole('img', { name: '我的画面' }).waitFor()
   expect(phone.errors).toEqual([])
 })
+
+it.skipIf(!oldest)('lets people apply to be a broadcaster there, too', async () => {
+  const phone = await Phone.open('?user=3001&room=quiet')
+  await phone.openTab('我的')
+  await phone.tap('成为主播')
+  await phone.tap('成为个人主播')
+  await phone.tap('获取验证码')
+  await phone.write(/验证码/, '123456')
+  await phone.tap('下一步')
+  await phone.tap('添加照片或视频')
+  await phone.see('添加视频')
+  expect(phone.errors).toEqual([])
+})
