@@ -51,7 +51,11 @@ export class DrawingPace {
   begin(): void {
     const { isSlow, strokes } = this.#drawing
     this.#slow = isSlow ? this.#slow + 1 : 0
-    if (this.#slow >= MOST && this.strokes >= strokes) throw new Error('Its frames take too long')
+    if (this.#slow >= MOST) {
+      if (this.strokes >= strokes) throw new Error('Its frames take too long')
+      // The larger one goes first, and was perhaps alone to blame.
+      this.#slow = 0
+    }
     if (screen.passed > 0) {
       // After a slow one it first shows how long this one takes.
       screen.rest = screen.drawing.isSlow ? PAINTED : 0

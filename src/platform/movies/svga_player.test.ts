@@ -86,7 +86,7 @@ it.each([
     await player.load(`${times[place]}.svga`)
     void player.playOnce()
   }
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(15_000)
   expect(players.map(({ loaded }) => loaded)).toEqual(stay)
   for (const player of players) player.clear()
 })
