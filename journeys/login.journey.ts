@@ -26,7 +26,7 @@ describe('logging in', () => {
     await phone.write(/验证码/, '123456')
     // The second one does not lead into somebody's live.
     await phone.doubleTap('登录', 600)
-    await phone.seeTab('直播')
+    await phone.see('我知道了')
     await phone.reopen()
     await phone.seeTab('直播')
     expect(phone.errors).toEqual([])

@@ -26,8 +26,7 @@ export class HoneyFriendPurchases extends UsersOwn {
     const before = await wait(loadExpiry(anchorUid, context))
     // Nobody could tell later whether the diamonds have been taken.
     if (typeof before !== 'number') return makeToast(before.text, { type: 1 })
-    const known = this.#unanswered.get(anchorUid) ?? before
-    if (before > known) return tellBought(anchorUid, before)
+    if (before > (this.#unanswered.get(anchorUid) ?? before)) return tellBought(anchorUid, before)
     // A first charge of which nobody has heard yet may have opened it.
     if (before * 1000 > Date.now() && usersOwn(Payments).seeTier(anchorUid)) return
     const reply = await wait(HoneyFriendManager.payWithDiamonds(anchorUid, typ, context))
@@ -37,7 +36,7 @@ export class HoneyFriendPurchases extends UsersOwn {
     if (reply.accepted) return tellBought(anchorUid, reply.record.expire_time)
     if (isPaid(after)) return tellBought(anchorUid, after)
     // Also where the phone seemed to have no network: the host sends it, and may have had one.
-    if (!reply.answered) this.#unanswered.set(anchorUid, known)
+    if (!reply.answered) this.#unanswered.set(anchorUid, before)
     if (typeof after !== 'number') return makeToast(UNKNOWN_OUTCOME, { type: 1 })
     makeToast(reply.text, { type: 1 })
     if (reply.code === TOO_FEW_DIAMONDS && (await wait(isStillHere())))

@@ -220,3 +220,8 @@ it.each([
   await openPage(5000, phase, phase === 'entering')
   expect(await tap({ at: 5050, on: 'new' })).toBe(false)
 })
+
+it('sends with the next tap where the first came too soon, as right after a keyboard has gone', async () => {
+  await openPage(5000, 'shown')
+  expect(await tapAll(row('send', 50, 400))).toEqual([false, true])
+})

@@ -122,8 +122,7 @@ class TapGuard {
 /** Turns true when people have seen what has just come, which takes no taps until then. */
 export function useSeen(milliseconds = UNSEEN): boolean {
   const [isSeen, setSeen] = useState(false)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once
-  useEffect(() => afterDrawing(() => setTimeout(() => setSeen(true), milliseconds)), [])
+  useEffect(() => afterDrawing(() => setTimeout(() => setSeen(true), milliseconds)), [milliseconds])
   return isSeen
 }
 
