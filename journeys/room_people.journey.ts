@@ -70,7 +70,7 @@ describe('the people in a room', () => {
     await phone.tap('成员管理')
     await phone.tap('禁言列表')
     await phone.looksLike('muted_viewers')
-    // The next row has moved under the finger.
+    // The next row does not come under the finger.
     await phone.doubleTap('撤销 南城旧梦', 600)
     await phone.app.getByRole('button', { name: '撤销 南城旧梦' }).waitFor({ state: 'detached' })
     expect(await phone.host('count', 'KADU_MNG_DEL_CHAT')).toBe(1)

@@ -42,6 +42,7 @@ export const ManagedUsers = observer(function ManagedUsers({ state, dark, onOpen
 const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersProps & { user: VerifyInfo }) {
   const { id, portrait, level, noble, operatorNick, setTime, operatorType } = user
   const isManager = state.kind === 'managers'
+  if (state.gone.has(id)) return <div className={styles.row} data-kind={state.kind} />
   return (
     <div className={styles.row} data-kind={state.kind}>
       <button type="button" className={styles.person} disabled={!onOpen} onClick={() => onOpen?.(user)}>
@@ -68,7 +69,6 @@ const Row = observer(function Row({ user, state, dark, onOpen }: ManagedUsersPro
       </button>
       <Button
         size="small"
-        acts
         look={dark ? 'white' : 'yellow'}
         className={styles.revoke}
         busy={state.revoking.has(id)}

@@ -21,7 +21,11 @@ async function open(kind: ManagedKind) {
   host.answer(fakeServices({ KADU_ROOM_USER_MANAGE_LIST: { dm_error: 0, data } }))
   const state = startState(new ManagedUsersState(fakePage(), { hostUid: 7, liveId: 'live7' }, kind))
   await settle()
-  return { state, ids: () => state.list.rows.map(({ id }) => id), users: [...state.list.rows] as const }
+  return {
+    state,
+    ids: () => state.list.rows.map(({ id }) => id).filter(id => !state.gone.has(id)),
+    users: [...state.list.rows] as const,
+  }
 }
 
 it.each([
@@ -37,7 +41,10 @@ it.each([
   await settle()
   expect(host.paramsOf(service)).toEqual([1, 2].map(user_id => ({ live_uid: 7, user_id })))
   answers.get(2)?.resolve({ dm_error: 0 })
-  await settle()
+  await settle(900)
+  expect(state.list.rows).toHaveLength(3)
+  await settle(100)
+  expect(state.list.rows).toHaveLength(2)
   expect([ids(), [...state.revoking]]).toEqual([[1, 3], [1]])
   answers.get(1)?.resolve({ dm_error: 9, error_msg: '没有操作权限' })
   await settle()

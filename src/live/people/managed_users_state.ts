@@ -18,6 +18,8 @@ export type ManagedKind = 'forbids' | 'kicks' | 'managers'
 export type ManagedRoom = Pick<LiveRoom, 'hostUid' | 'liveId'>
 
 const REVOKE = 'del_manager'
+/** So long after the last "撤销" nobody taps on, in milliseconds. */
+const CALM = 1000
 /** The service may have done something else than it was asked for. */
 const isRevoked = ({ action }: Partial<ActionReply>) => !action || action === REVOKE
 
@@ -30,6 +32,9 @@ export class ManagedUsersState extends PageState {
   })
   /** Whose "撤销" is on its way. */
   readonly revoking = observable.set<number>()
+  /** Who has been let off leaves an empty place for a moment: no other row comes under a finger that taps on. */
+  readonly gone = observable.set<number>()
+  #stopTidying = () => {}
 
   constructor(
     parent: PageState | PageContext,
@@ -53,7 +58,7 @@ export class ManagedUsersState extends PageState {
     if (!answers[0]) return '--'
     const { len, total, users } = this.#groupOf(answers[0]) ?? {}
     const listed = present(users).length
-    return `${Math.max(0, (len ?? listed) - (listed - rows.length))}/${total ?? 0}`
+    return `${Math.max(0, (len ?? listed) - (listed - rows.length) - this.gone.size)}/${total ?? 0}`
   }
 
   /** An administrator is asked about first. `dark`: over a live room. */
@@ -74,13 +79,22 @@ export class ManagedUsersState extends PageState {
       outcome: [this.kind, false] as const,
       send: () => this.#askToRevoke(uid),
       onDone: (record: Partial<ActionReply>) => {
-        if (isRevoked(record)) this.list.remove(uid)
+        if (isRevoked(record)) this.#letGo(uid)
       },
     }
     const reply = await sendMeasure(this.room, uid, measure, this.context)
     this.revoking.delete(uid)
     if (!reply.accepted) showToast(reply.text, this.context)
     else if (this.kind === 'managers' && isRevoked(reply.record)) showToast('撤销成功', this.context)
+  }
+
+  #letGo(uid: number): void {
+    this.gone.add(uid)
+    this.#stopTidying()
+    this.#stopTidying = this.after(CALM, () => {
+      for (const one of this.gone) this.list.remove(one)
+      this.gone.clear()
+    })
   }
 
   #askToRevoke(uid: number): Promise<ServiceReply<Partial<ActionReply>>> {

@@ -12,8 +12,6 @@ interface Tap {
   /** What is under it by then, or beside it. */
   on?: string
   beside?: string
-  /** What lies below it, and cannot be hit. */
-  over?: string
   /** Since when; else since the tap before. */
   since?: number
   x?: number
@@ -79,14 +77,13 @@ async function tap({
   until = at + 40,
   on = 'old',
   beside,
-  over,
   since = now,
   x = 90,
   brings,
   way = 0,
   byKey,
 }: Tap): Promise<boolean> {
-  await show(on, ...[beside, over].filter(name => name !== undefined))
+  await show(on, ...(beside ? [beside] : []))
   document.elementFromPoint = left => buttonOf(beside && left < 90 ? beside : on)
   now = since
   draw()
@@ -162,8 +159,7 @@ it.each<[string, string, Tap[], boolean[]]>([
     [...Array(7).fill(false), true],
   ],
   ['after sending it takes longer', 'send', row('new', 500, 900, 1300), [false, false, true]],
-  ['but what sends, too, goes on', 'send', [{ at: 5125, on: 'send more', over: 'send' }], [true]],
-  ['not where it has gone, though', 'send', row('send more', 400, 900, 1300), [false, false, true]],
+  ['but what sends, too, goes on', 'send', row('send more', 125, 250), [true, true]],
   ['in another place it counts', 'old', [{ at: 5200, on: 'new', x: 130 }], [true]],
   [
     'so does a neighbour of what is still there',

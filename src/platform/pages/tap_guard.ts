@@ -83,8 +83,7 @@ class TapGuard {
     const { hasCome, isPage, isAsked, at: changedAt, seenFrom } = this.#change
     if (control === last.control || control?.hasAttribute('data-any-press')) return false
     const isSamePage = changedAt < last.meantAt
-    // What has come over it, as 连送 over 发送, but not the next row where it has gone.
-    if (acts(control) && acts(last.control) && last.control?.isConnected && isSamePage) return false
+    if (acts(control) && acts(last.control) && isSamePage) return false
     // What it means is still there, be it nothing at all: it aims at a neighbour.
     if ((last.control || isSamePage) && controlAt(last.x, last.y) === last.control) return false
     if (at - last.at < UNSEEN) return true
