@@ -8,6 +8,7 @@ import type { TypedInfoItem } from '../../net/live/recommended_lives_reply'
 import { onNetworkBack } from '../../platform/host/connectivity'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 import { usePageState } from '../../platform/pages/page_views'
+import { useSeen } from '../../platform/pages/tap_guard'
 import { RoomCoverCard } from '../../ui/people/room_cover_card'
 import { localImageUrl } from '../../ui/pictures/image_url'
 import styles from './live_end_recommend_view.module.css'
@@ -56,9 +57,11 @@ export const LiveEndRecommendView = observer(function LiveEndRecommendView(props
   host: UserInfoModel | null
 }) {
   const state = usePageState(parent => new LiveEndRecommendState(parent, props.host?.id ?? null))
+  // Whoever says goodbye with hearts has not chosen another room.
+  const isSeen = useSeen(1000)
   const hasOthers = state.recommendations.length > 0
   return (
-    <div className={styles.view}>
+    <div className={styles.view} inert={!isSeen}>
       <h1 className={styles.title}>直播已结束</h1>
       {(hasOthers || state.loadRecommendations.busy) && (
         <section className={styles.others} data-waiting={!hasOthers || undefined}>
