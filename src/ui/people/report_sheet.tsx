@@ -21,6 +21,6 @@ export function showReportSheet(context: PageContext, { reasons, report }: Repor
   }
   showActionSheet(
     context,
-    reasons.map(label => ({ label, onTap: () => void send(label) })),
+    reasons.map(label => ({ label, acts: true, onTap: () => void send(label) })),
   )
 }
