@@ -101,13 +101,11 @@ const ConfirmDialog = observer(function ConfirmDialog(props: {
   options: ConfirmDialogOptions
 }) {
   const state = usePageState(parent => new ConfirmDialogState(parent, props.options))
+  const { barrierDismissible } = state.context.route.options
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the buttons do the same
     // biome-ignore lint/a11y/useKeyWithClickEvents: the buttons do the same
-    <div
-      className={styles.card}
-      onClick={() => state.context.route.options.barrierDismissible && state.close()}
-    >
+    <div className={styles.card} onClick={() => barrierDismissible && state.close()}>
       <div className={styles.content}>
         <div>
           {props.options.title && <h2 className={styles.title}>{props.options.title}</h2>}
@@ -121,6 +119,7 @@ const ConfirmDialog = observer(function ConfirmDialog(props: {
             key={place}
             type="button"
             className={styles.button}
+            data-acts={barrierDismissible ? undefined : true}
             style={{ color: button.color }}
             onClick={() => state.choose(button)}
           >
