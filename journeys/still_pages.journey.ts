@@ -35,6 +35,11 @@ function watchControls() {
         moved.push(`${control.ariaLabel || control.textContent} by ${way}`)
     }
   }).observe({ type: 'layout-shift', buffered: true })
+  // A browser scrolls to what has the focus, also while that is on its way in.
+  const noteJump = ({ target }: Event) => {
+    if (target instanceof Element && target.querySelector(':scope > [data-from]')) moved.push('the page')
+  }
+  document.addEventListener('scroll', noteJump, true)
 }
 
 const takeMoved = () => (globalThis as unknown as { moved: string[] }).moved.splice(0)

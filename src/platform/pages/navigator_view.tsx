@@ -162,6 +162,7 @@ function useKeyboardFocus(content: RefObject<HTMLElement | null>, inFront: boole
     const page = content.current
     if (!inFront || !page || page.contains(document.activeElement)) return
     const target = opener.current?.isConnected ? opener.current : page
-    target.focus()
+    // It is still on its way in: scrolled to, it would jump.
+    target.focus({ preventScroll: true })
   }, [content, inFront])
 }
