@@ -59,3 +59,16 @@ it.each([
 ])('refuses %s before it has come', async (_, headers, status) => {
   expect(await upload(headers, 'nothing')).toBe(status)
 })
+
+it('gives an upload back in parts, as an iPhone asks for a film', async () => {
+  const site = `http://127.0.0.1:${port}`
+  const path = await fetch(`${site}/host/upload`, { method: 'POST', headers: picture, body: 'picture' })
+  const file = `${site}/${await path.text()}`
+  const ask = async (Range: string) => {
+    const answer = await fetch(file, { headers: { Range } })
+    return [answer.status, answer.headers.get('content-range'), await answer.text()]
+  }
+  expect(await ask('bytes=0-1')).toEqual([206, 'bytes 0-1/7', 'pi'])
+  expect(await ask('bytes=3-')).toEqual([206, 'bytes 3-6/7', 'ture'])
+  expect(await (await fetch(file)).text()).toBe('picture')
+})

@@ -23,8 +23,17 @@ export async function takeUpload(
   if (request.method !== 'POST') {
     const [, name = '', end = ''] = /\/(\w+\.(\w+))$/.exec(url.pathname) ?? []
     const file = name && (await readFile(join(folder, name)).catch(() => null))
-    response.writeHead(file ? 200 : 404, file ? { 'Content-Type': fileTypes[end] } : {})
-    response.end(file || undefined)
+    if (!file) return void response.writeHead(404).end()
+    // An iPhone asks for a film in parts.
+    const [part, from, to] = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '') ?? []
+    const bytes = part ? file.subarray(Number(from), to ? Number(to) + 1 : undefined) : file
+    const last = Number(from) + bytes.length - 1
+    response.writeHead(part ? 206 : 200, {
+      'Content-Type': fileTypes[end],
+      'Accept-Ranges': 'bytes',
+      ...(part && { 'Content-Range': `bytes ${from}-${last}/${file.length}` }),
+    })
+    response.end(bytes)
     return
   }
   const { origin, host, 'content-type': type = '', 'content-length': size } = request.headers
