@@ -60,7 +60,8 @@ it('reads the bill of another month, and what nobles are', async () => {
   await phone.looksLike('bill_of_spending')
   await phone.tap(phone.app.getByRole('button', { name: /月$/ }))
   await phone.looksLike('month')
-  await phone.swipe([260, 660], [260, 720])
+  // In January only the year before has another one.
+  for (const column of [120, 260]) await phone.swipe([column, 660], [column, 720])
   await phone.tap('确定')
   const months = async () => {
     const asked = (await phone.host('requests', 'PAYMENT_GOLD_LIST')) as { query_time: string }[]
