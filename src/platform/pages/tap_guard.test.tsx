@@ -158,7 +158,7 @@ it.each<[string, string, Tap[], boolean[]]>([
     row('new', ...[1, 2, 3, 4, 5, 6, 7, 8].map(n => n * 280)),
     [...Array(7).fill(false), true],
   ],
-  ['after sending it takes longer', 'send', row('new', 500, 900, 1300), [false, false, true]],
+  ['after sending only once it has rested', 'send', row('new', 600, 1200, 2250), [false, false, true]],
   ['but what sends, too, goes on', 'send', row('send more', 125, 250), [true, true]],
   ['in another place it counts', 'old', [{ at: 5200, on: 'new', x: 130 }], [true]],
   [
@@ -197,7 +197,7 @@ it('sends nothing with a finger that has only just asked for the page', async ()
 it('waits as long where something comes by itself while somebody sends', async () => {
   await tap({ at: 5000, on: 'send' })
   await openPage(5200, 'entering', true)
-  expect(await tapAll(row('new', 400, 800, 1150, 1600))).toEqual([false, false, false, true])
+  expect(await tapAll(row('new', 400, 800, 1150, 2200))).toEqual([false, false, false, true])
 })
 
 it('presses nothing that has come since the finger went down', async () => {

@@ -92,7 +92,9 @@ class TapGuard {
     if (last.control === undefined) return false
     // A dialog that has come after sending wants to be answered; a page wants to be looked at first.
     const takesLonger = acts(control) || (acts(last.control) && (isPage || !isAnswer))
-    return takesLonger && at - Math.max(last.meantAt, changedAt) < AROUND_ACTING
+    // Whoever goes on sending has not looked yet.
+    const since = acts(last.control) && !isAnswer ? last.at : last.meantAt
+    return takesLonger && at - Math.max(since, changedAt) < AROUND_ACTING
   }
 
   /** A finger that moves does not tap. */
