@@ -100,13 +100,13 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
   }
 
   #takeOlder(page: Page): Row[] {
-    const { nextVersionId, hasMore } = page
+    const { nextVersionId } = page
     const all = this.source.rowsOf(page) ?? []
     const rows = present(all) as Row[]
     this.source.take(rows)
-    // A service that names no other place to go on from would begin anew.
+    // A service that names no other place to go on from would begin anew. Only a page without rows is surely the last.
     const hasMoved = nextVersionId !== 0n && nextVersionId !== this.oldest
-    this.hasOlder = all.length > 0 && hasMoved && hasMore !== 0
+    this.hasOlder = all.length > 0 && hasMoved
     this.oldest = nextVersionId
     return rows
   }
