@@ -6,8 +6,11 @@ const SLOW = 100
 const MOST = 5
 /** A frame may still be painted while so many others of the screen begin. */
 const PAINTED = 3
-/** How many frames of the screen all movies rest after a slow one: a phone that is busy is slow then, too. */
-const REST = 8
+/**
+ * So many frames of the screen all movies rest after a slow one, in turn: a phone that is busy is slow then, too, and no rhythm
+ * of its own meets both.
+ */
+const [REST, OTHER_REST] = [6, 13]
 
 /** A frame of the screen in which movies were drawn. */
 interface Drawing {
@@ -15,6 +18,8 @@ interface Drawing {
   isSlow: boolean
   /** Of the movie with the most of them, see `checkStrokes`. */
   strokes: number
+  /** How many frames all movies then rest. */
+  rest: number
 }
 
 /** What all movies share: where they take too long together, they are drawn in the same frames. */
@@ -24,7 +29,7 @@ const screen = {
   /** Frames since `drawing`. */
   passed: 0,
   rest: 0,
-  drawing: { isSlow: false, strokes: 0 } as Drawing,
+  drawing: { isSlow: false, strokes: 0, rest: 0 } as Drawing,
 }
 
 /** Tells a movie that a phone cannot paint in time, alone or with others, from a phone that is busy with something else. */
@@ -41,7 +46,7 @@ export class DrawingPace {
     screen.passed++
     if (frameLoop.since > SLOW) {
       screen.drawing.isSlow = screen.passed <= PAINTED
-      screen.rest = screen.drawing.isSlow ? REST : 0
+      screen.rest = screen.drawing.isSlow ? screen.drawing.rest : 0
     }
     screen.mayDraw = screen.passed > screen.rest
     return screen.mayDraw
@@ -60,9 +65,10 @@ export class DrawingPace {
       // After a slow one it first shows how long this one takes.
       screen.rest = screen.drawing.isSlow ? PAINTED : 0
       screen.passed = 0
-      screen.drawing = { isSlow: false, strokes: 0 }
+      screen.drawing = { isSlow: false, strokes: 0, rest: 0 }
     }
-    screen.drawing.strokes = Math.max(screen.drawing.strokes, this.strokes)
     this.#drawing = screen.drawing
+    this.#drawing.strokes = Math.max(this.#drawing.strokes, this.strokes)
+    this.#drawing.rest = this.#slow % 2 ? OTHER_REST : REST
   }
 }

@@ -22,9 +22,11 @@ vi.mock('./svga_movie', () => ({
   },
 }))
 
-/** How long the screen's next frame takes, in milliseconds: what is drawn, and what else the phone does. */
+/** How long the screen's next frame takes, in milliseconds: what is drawn, and what else the phone does now and then. */
 let drawing = 0
 let busy = 0
+let pause = 0
+let frames = 0
 /** Takes so long for each picture. */
 const canvas = (time = 0) => {
   const draw = (name: string | symbol) => () => {
@@ -48,11 +50,11 @@ beforeEach(() => {
   )
   vi.stubGlobal('devicePixelRatio', 2)
   vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) => {
-    const time = Math.max(16, drawing + busy)
+    const time = Math.max(16, drawing + (frames++ % (pause + 1) ? 0 : busy))
     drawing = 0
     return setTimeout(() => draw(Date.now()), time)
   })
-  busy = 0
+  busy = pause = frames = 0
   vi.stubGlobal('cancelAnimationFrame', clearTimeout)
 })
 afterEach(() => {
@@ -74,12 +76,13 @@ it('lets go of a movie that cannot be drawn, and says so once', async () => {
 })
 
 it.each([
-  ['lets go of a movie whose frames take too long', 0, [200, 1, 1], [false, true, true]],
-  ['lets go of movies that take too long together', 0, [60, 60, 60, 1], [false, false, false, true]],
-  ['leaves movies alone while the phone is busy', 200, [1, 2], [true, true]],
+  ['lets go of a movie whose frames take too long', [0, 0], [200, 1, 1], [false, true, true]],
+  ['lets go of movies that take too long together', [0, 0], [60, 60, 60, 1], [false, false, false, true]],
+  ['leaves movies alone while the phone is busy', [200, 0], [1, 2], [true, true]],
+  ['also where it is in a rhythm of its own', [200, 8], [1, 2], [true, true]],
 ])('%s', async (_, phone, times, stay) => {
   fakeHost()
-  busy = phone
+  ;[busy = 0, pause = 0] = phone
   const players = times.map(() => new SvgaPlayer())
   for (const [place, player] of players.entries()) {
     player.attach(canvas(times[place]))
