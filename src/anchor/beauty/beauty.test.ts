@@ -84,6 +84,18 @@ it.each([
   expect(files).toEqual([])
 })
 
+it('unpacks what has been loaded as soon as the phone has room for it', async () => {
+  const load = vi.fn(async () => new Response(zipSync({ 'one/look.json': look })))
+  vi.stubGlobal('fetch', load)
+  vi.stubGlobal('document', { baseURI: 'https://client/' })
+  const room = [{ path: '' }, { path: '' }, { path: '' }, { path: '/r/look' }]
+  host.answer({ 'lvlive.resources': { write: () => room.shift() } })
+  const packs = new ResourceController()
+  const names = []
+  for (const _ of [...room]) names.push(await packs.getFileAsync('https://f/full.zip'))
+  expect([names, load.mock.calls.length]).toEqual([[null, null, null, 'filter_dir/one/look.json'], 1])
+})
+
 it('shows everybody as they want to be seen, also after damage to what was stored', async () => {
   await settingsStore.set('livebeautysetting1002', '{"selfLevel1": 90, "selfLevel9": -20, "filterId": 7}')
   await settingsStore.set('livebeautysetting1003', 'no settings')

@@ -40,10 +40,16 @@ export class ResourceController {
       nativeLogInfo('ResourceController unzip.. archive is empty')
       return null
     }
-    for (const [name, bytes] of entries) {
-      if (!name.endsWith('/')) await ResourceFiles.write(`${FOLDER}/${name}`, base64Of(bytes))
+    try {
+      for (const [name, bytes] of entries) {
+        if (!name.endsWith('/')) await ResourceFiles.write(`${FOLDER}/${name}`, base64Of(bytes))
+      }
+      return `${FOLDER}/${last[0]}`
+    } catch (error) {
+      // A full phone, say: the archive is as good as before.
+      nativeLogInfo(`ResourceController unzip error: ${error}`)
+      return null
     }
-    return `${FOLDER}/${last[0]}`
   }
 }
 
