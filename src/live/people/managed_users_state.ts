@@ -58,7 +58,8 @@ export class ManagedUsersState extends PageState {
     if (!answers[0]) return '--'
     const { len, total, users } = this.#groupOf(answers[0]) ?? {}
     const listed = present(users).length
-    return `${Math.max(0, (len ?? listed) - (listed - rows.length) - this.gone.size)}/${total ?? 0}`
+    const left = rows.filter(({ id }) => !this.gone.has(id)).length
+    return `${Math.max(0, (len ?? listed) - (listed - left))}/${total ?? 0}`
   }
 
   /** An administrator is asked about first. `dark`: over a live room. */
