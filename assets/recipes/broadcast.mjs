@@ -89,7 +89,7 @@ export const pictures = {
   [image('launch_camera_on')]: () => control('camera-rotate-line', 30, '#fff', 28),
   [image('live_cover_add')]: () => control('pic-line', 25, '#fff', 25),
   'assets/images/room_preview_beanuty_icon.png': () => control('magic-2-line', 22, '#FF5382', 22),
-  [image('signal')]: () => control('signal-line', 13, '#5CF08F', 14),
+  [image('signal')]: () => control('signal-line', 13, '#fff', 14),
   [image('live_rank')]: () => control('trophy-fill', 16, '#FFD35C', 16),
   [image('select_share_item_tip')]: bubble,
   [image('live_filter_0')]: () => ({
