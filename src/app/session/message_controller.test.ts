@@ -24,7 +24,9 @@ const chat = (peer_id: number, unread_count: number, sort_key: number, more: obj
 const greeting = { contact_type: 1 }
 const notice = { contact_type: 100 }
 const answerOf = (next_version_id: number, ...chats: object[]) => ({
-  ...{ dm_error: 0, has_more: 0, next_version_id },
+  dm_error: 0,
+  has_more: 0,
+  next_version_id,
   chats,
 })
 const answer = (...chats: object[]) => host.answer(fakeServices({ USER_MESSAGE_LIST: answerOf(7, ...chats) }))
