@@ -206,13 +206,22 @@ it('leads to the figures however the platform takes the end', async () => {
   expect(page.context.navigator.top?.name).toBe('liveEnd')
 })
 
-it('leads to the figures when the platform has ended the live while the app was away', async () => {
+it('leads to the figures when the platform has ended the live while the app was away, not when the stream rested', async () => {
   await open({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } })
   await goLive()
-  appLifecycle.change('paused')
-  appLifecycle.change('resumed')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(page.context.navigator.top?.name).toBe('liveEnd')
+  const comeBack = async (alive: number) => {
+    appLifecycle.change('paused')
+    appLifecycle.change('resumed')
+    await vi.advanceTimersByTimeAsync(5000)
+    host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive } }))
+    await vi.advanceTimersByTimeAsync(15_000)
+    return page.context.navigator.top?.name
+  }
+  expect([await comeBack(1), await comeBack(0), await comeBack(0)]).toEqual([
+    'broadcast',
+    'broadcast',
+    'liveEnd',
+  ])
 })
 
 it('takes no letter away when the platform ends the live: the figures come after it', async () => {

@@ -9,6 +9,7 @@ import { LiveNetManager } from '../net/live/live_net_manager'
 import { askUntilHeard } from '../net/service_reply'
 import { pause } from '../platform/deferred'
 import { runGuarded } from '../platform/guarded_zone'
+import { appLifecycle } from '../platform/host/app_lifecycle'
 import { nativeLogInfo } from '../platform/log'
 import { type PageContext, PageState } from '../platform/pages/page_state'
 import { shared } from '../platform/shared'
@@ -20,6 +21,8 @@ import { RoomDispatcher } from './room_dispatcher'
 import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
 
 const ENTER_AGAIN = 2000
+/** A stream that rested with the broadcaster's app is back by then. */
+const STREAM_BACK = 20_000
 
 /** Only an answer ends a live: a request that failed says nothing about it. */
 export const isOver = (reply: Awaited<ReturnType<typeof LiveNetManager.fetchLiveStat>>) =>
@@ -165,8 +168,15 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
 
   /** No room tells again what it told before the viewer came, or while the app was away. */
   protected readonly askWhetherOver = this.latest(async wait => {
-    const reply = await askUntilHeard(wait, () => LiveNetManager.fetchLiveStat(this.liveId, this.context))
-    if (this.#isIn && isOver(reply)) this.onLiveEnded()
+    const ask = () => askUntilHeard(wait, () => LiveNetManager.fetchLiveStat(this.liveId, this.context))
+    let reply = await ask()
+    if (this.isOwn && isOver(reply)) {
+      await wait(pause(STREAM_BACK))
+      reply = await ask()
+    }
+    // With its broadcaster away the stream rests again. Coming back asks anew.
+    const isResting = this.isOwn && appLifecycle.isUnseen
+    if (this.#isIn && isOver(reply) && !isResting) this.onLiveEnded()
   })
 
   #connect = this.latest(async (wait, hello: JsonObject) => {

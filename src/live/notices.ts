@@ -27,8 +27,9 @@ export class NoticesState extends LayerState {
       this.#withdrawMute()
       showToast('你已被解除禁言', this.context, alternateToastPosition)
     },
-    's.d': ({ c }) => this.#onKickFromRoom(c || '你已被踢出直播间'),
-    'c.jr': ({ b, c }) => this.#onJoinAnswer(b?.err ?? 0, c),
+    // Nobody is sent away from their own room.
+    's.d': ({ c }) => this.room.isOwn || this.#onKickFromRoom(c || '你已被踢出直播间'),
+    'c.jr': ({ b, c }) => this.room.isOwn || this.#onJoinAnswer(b?.err ?? 0, c),
   }
 
   override readonly items: ItemTakers = {

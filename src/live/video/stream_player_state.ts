@@ -13,6 +13,8 @@ export class StreamPlayerState extends PageState {
   @observable accessor aspect = 16 / 9
   /** The host cannot play the stream; it is tried again. */
   @observable accessor failing = false
+  /** The stream's first picture has come, whatever the host has answered. */
+  #hasPicture = false
   #making: Promise<void> | null = null
 
   constructor(
@@ -24,14 +26,16 @@ export class StreamPlayerState extends PageState {
 
   /** Shows a stream; the next one goes to the same puller. Ends when the host plays it. */
   readonly pull = this.latest(async (wait, stream: string) => {
+    this.#hasPicture = false
     while (!(await wait(this.#pullOnce(stream)))) {
-      this.failing = true
+      this.failing = !this.#hasPicture
       await wait(pause(RETRY))
     }
     this.failing = false
   })
 
   async #pullOnce(stream: string): Promise<boolean> {
+    if (this.#hasPicture) return true
     try {
       if (this.pullerId === null) await this.#createOnce()
       const id = this.pullerId
@@ -63,6 +67,8 @@ export class StreamPlayerState extends PageState {
   }
 
   readonly onVideoSize = (width: number, height: number): void => {
+    this.#hasPicture = true
+    this.failing = false
     if (width > 0 && height > 0) this.aspect = height / width
     this.onFirstFrame()
   }
