@@ -299,24 +299,26 @@ describe('while linked', () => {
     await vi.advanceTimersByTimeAsync(1500)
     expect([page.sharesScreen, shownToast(page.context)]).toEqual([true, told])
     expect(host.paramsOf('LIVE_PK_STOP_LINK')).toHaveLength(attempts)
-    // Nobody is kept live by it.
+    // The platform may know of none any more.
     page.leavePage()
-    expect(question()?.content).toBe('连线暂时无法结束，确定结束整场直播吗？')
-    host.answer(fakeServices({ LIVE_PK_STOP_LINK: fine }))
-    await layer?.stop()
-    expect([page.sharesScreen, question()]).toEqual([false, null])
+    expect(question()?.content).toBe('确定结束连线吗？')
+    question()?.options.onConfirm()
+    await vi.advanceTimersByTimeAsync(0)
+    expect([page.phase, page.sharesScreen]).toEqual(['live', false])
   })
 
-  it('a link whose end is not answered keeps nobody live', async () => {
+  it('a link whose end is not answered keeps nobody in it, nor live', async () => {
     await open({ LIVE_PK_STOP_LINK: () => new Promise(() => {}) })
     await goLive()
     await say(link)
     void page.layer(LinkPkState)?.stop()
     await vi.advanceTimersByTimeAsync(5000)
-    page.leavePage()
-    question()?.options.onConfirm()
-    await vi.advanceTimersByTimeAsync(0)
-    expect(stops()).toEqual([{ id: 'live7' }])
+    for (const ended of [0, 1]) {
+      page.leavePage()
+      question()?.options.onConfirm()
+      await vi.advanceTimersByTimeAsync(0)
+      expect([page.sharesScreen, stops().length]).toEqual([false, ended])
+    }
   })
 
   it('the late answer to the end of a link says nothing of the next one', async () => {

@@ -261,13 +261,12 @@ export class BroadcasterLivePageState extends LiveRoom {
   get #farewell(): string {
     const link = this.layer(LinkPkState)
     if (!link?.isInLinkOrPk) return '确定结束直播吗？'
-    const what = link.phase === 'link' ? '连线' : 'PK'
-    return link.cannotEnd ? `${what}暂时无法结束，确定结束整场直播吗？` : `确定结束${what}吗？`
+    return `确定结束${link.phase === 'link' ? '连线' : 'PK'}吗？`
   }
 
   /**
-   * The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link,
-   * unless the platform does not let them.
+   * The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link: at
+   * the second time without the platform, for which it may be over already.
    */
   leavePage(): void {
     if (this.phase === 'ending') return
@@ -275,7 +274,11 @@ export class BroadcasterLivePageState extends LiveRoom {
       this.#question?.close()
       const link = this.layer(LinkPkState)
       this.#question = showConfirmDialog(this.context, this.#farewell, {
-        onConfirm: () => void (link?.isInLinkOrPk && !link.cannotEnd ? link.stop() : this.stopLive()),
+        onConfirm: () => {
+          if (!link?.isInLinkOrPk) void this.stopLive()
+          else if (link.cannotEnd || link.stop.busy) link.leave()
+          else void link.stop()
+        },
       })
       return
     }

@@ -75,23 +75,17 @@ it('keeps the newer page as handler when the older one goes', async () => {
   expect(offers).toEqual(['c.ch'])
 })
 
-it('gives a room nothing that was meant for another one', async () => {
+it('gives a room nothing that the one before has sent, but what others send', async () => {
   await tell('end', { liveid: 'live1' })
   RoomLinkBridge.enterRoom('live2')
   const offers = refusing(0)
   await tell('late', { liveid: 'live1' })
   await tell('own', { liveid: 'live2' })
+  await tell('invitation', { liveid: 'live9' })
   await tell('any')
-  expect(offers).toEqual(['own', 'any'])
-})
-
-it('hears from other rooms what concerns all of them', async () => {
-  const heard: unknown[] = []
-  handle(({ data }) => heard.push(data.ms) > 0)
-  const horn = { tp: 'barrage', type: 'big_speaker' }
-  const ms = [{ tp: 'bcst' }, horn, { tp: 'barrage', type: 'rocket' }, { tp: 'gift', type: 'big_speaker' }]
-  await tell('s.m', { liveid: 'live9', ms })
-  expect(heard).toEqual([[{ tp: 'bcst' }, horn]])
+  vi.advanceTimersByTime(3000)
+  await tell('invitation back', { liveid: 'live1' })
+  expect(offers).toEqual(['own', 'invitation', 'any', 'invitation back'])
 })
 
 it('refuses what is no JSON', async () => {

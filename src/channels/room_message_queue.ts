@@ -24,16 +24,10 @@ export class RoomMessagePacket {
 /** True: the packet is dealt with. False: a part that must take it is not there yet, so offer it again. */
 export type RoomMessageHandler = (packet: RoomMessagePacket) => boolean
 
-/** Items that concern every room, whichever room they name. */
-function isSiteWide({ tp, type }: JsonObject): boolean {
-  // Of the lines that cross the picture only a horn is heard everywhere.
-  return (
-    ['bcst', 'room_boardcast', 'popup'].includes(String(tp)) || (tp === 'barrage' && type === 'big_speaker')
-  )
-}
-
 const RETRY_AFTER = 50
 const REFUSALS = 40
+/** So long after a change of rooms, in milliseconds, the earlier one's messages may still be on their way. */
+const CHANGING = 3000
 
 /** Keeps the messages of the entered room in order until its page takes them, one at a time. */
 export class RoomMessageQueue {
@@ -41,6 +35,8 @@ export class RoomMessageQueue {
   #handler: RoomMessageHandler | null = null
   #refusals = 0
   #liveId = ''
+  /** When each room gave way to another one. */
+  readonly #left = new Map<string, number>()
 
   /** Gives the messages to a page. The function given back ends that, unless a newer page has taken over. */
   setHandler(handler: RoomMessageHandler): () => void {
@@ -50,8 +46,10 @@ export class RoomMessageQueue {
     }
   }
 
-  /** Forgets what an earlier room has left, and takes messages of this room only. */
+  /** Forgets what an earlier room has left, and passes over what still comes from there. */
   enter(liveId: string): void {
+    if (this.#liveId) this.#left.set(this.#liveId, performance.now())
+    this.#left.delete(liveId)
     this.#liveId = liveId
     this.#packets = []
     this.#refusals = 0
@@ -62,10 +60,10 @@ export class RoomMessageQueue {
     const data = typeof message === 'string' ? readJson(message) : message
     if (data === null || data === undefined) return
     if (!isObject(data)) throw new TypeError('A room message is no JSON object')
-    const isElsewhere = data.liveid && this.#liveId && String(data.liveid) !== this.#liveId
-    const ours = isElsewhere ? siteWideItems(data) : data
-    if (!ours) return
-    this.#packets.push(new RoomMessagePacket(ours))
+    // Whatever else names another room is meant for this one: somebody there may invite to a link.
+    const leftAt = this.#left.get(String(data.liveid)) ?? Number.NEGATIVE_INFINITY
+    if (performance.now() - leftAt < CHANGING) return
+    this.#packets.push(new RoomMessagePacket(data))
     this.#dispatchNext()
   }
 
@@ -96,10 +94,4 @@ export class RoomMessageQueue {
     this.#packets.shift()
     this.#refusals = 0
   }
-}
-
-/** What another room's message holds for this one. */
-function siteWideItems({ ms }: JsonObject): JsonObject | null {
-  const items = Array.isArray(ms) ? ms.filter(item => isObject(item) && isSiteWide(item)) : []
-  return items.length > 0 ? { ms: items } : null
 }

@@ -32,8 +32,6 @@ const PkContributionList = lazyView(
 /** Seconds for which the loser pays where the platform does not say. */
 const PENALTY = 120
 const INTRO = 3
-/** How long the platform may take to end a link. */
-const END_PATIENCE = 5000
 /** The result is told in large letters, which then make way; the style sheet has these numbers, too. */
 const TOLD = 3600
 const RESULT_HEIGHTS = [70, 28] as const
@@ -61,7 +59,7 @@ export class LinkPkState extends LayerState {
   @observableRef accessor scores = { home: 0, away: 0 }
   @observableRef accessor ranks: PKRankInfo = { rank_list: [], other_rank: [] }
   @observableRef accessor result: PkResult | null = null
-  /** The platform does not take the end of this link. That of the live is sure to bring it. */
+  /** The platform has not taken the end of this link. The next time it ends here alone. */
   @observable accessor cannotEnd = false
   /** The other one's picture has come. */
   @observable accessor peerShown = false
@@ -277,21 +275,19 @@ export class LinkPkState extends LayerState {
   readonly stop = this.once(async wait => {
     const { message, room } = this
     const goesOn = () => !!this.message && this.message.linkid === message?.linkid
-    const stopTimer = this.after(END_PATIENCE, () => {
-      this.cannotEnd = goesOn()
-    })
-    const ending = sendChange({
-      about: 'link',
-      send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
-    })
-    const reply = await wait(ending.finally(stopTimer))
+    const reply = await wait(
+      sendChange({
+        about: 'link',
+        send: () => askPatiently(() => LinkPkService.stopLink(room.liveId), goesOn),
+      }),
+    )
     if (!goesOn()) return
     this.cannotEnd = !reply.accepted
     if (reply.accepted) this.endLink()
     else tellFailure(reply, this.context)
   })
 
-  /** The broadcaster's live ends, and the link with it, whatever the platform answers. */
+  /** Ends it here at once, whatever the platform answers. */
   leave(): void {
     if (!this.isInLinkOrPk) return
     void LinkPkService.stopLink(this.room.liveId)
