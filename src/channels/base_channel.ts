@@ -53,9 +53,11 @@ export const aliPay = (order: AliPayOrder): Promise<boolean | null> => pay('aliP
 
 async function pay(method: string, order: KitOrder): Promise<boolean | null> {
   try {
-    const { result } = decodeAnswer(await baseChannel.invoke(method, order))
+    const answer = await baseChannel.invoke(method, order)
+    if (!answer) return null
+    const { result } = decodeAnswer(answer)
     nativeLogInfo(`lorvan == recharge ${method} second: ${result}`)
-    return typeof result === 'boolean' ? result : null
+    return result === true
   } catch (error) {
     nativeLogError(`lorvan == recharge ${method} failed: ${error}`)
     return null

@@ -220,12 +220,14 @@ it.each([
   expect((await open()).text).toBe('')
 })
 
-it('takes no answer for that to a line which got none long ago', async () => {
+it('takes no answer for that to a line which got none long ago, nor later for that to one before it', async () => {
   void sender.sendChat(line('一'))
   await vi.advanceTimersByTimeAsync(20_000)
   void sender.sendChat(line('二'))
   await settle()
-  expect(sender.takeAnswer(1)?.text).toBe('二')
+  void sender.sendChat(line('三'))
+  await settle()
+  expect(sender.takeAnswer(1)?.text).toBe('三')
 })
 
 it('does not wait long for rules, and keeps what nobody could send before the room was left', async () => {

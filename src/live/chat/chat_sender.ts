@@ -32,7 +32,7 @@ export class ChatSender extends PageState {
   #phoneVerified: boolean | null = null
   #chatTypeRules: PhoneRequiredActions | null = null
   #loading: Promise<unknown> | null = null
-  /** The room answers each line, in their order. */
+  /** What the room may still answer, in that order. */
   readonly #unanswered = new Set<SentLine>()
   readonly #memory = usersOwn(ChatInputMemory)
 
@@ -64,10 +64,12 @@ export class ChatSender extends PageState {
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${mention?.uid ?? 0} typeMsg:${!!mention}`)
     const params = { liveid: liveId, c: text, gift_barrage_type: type, ...(mention && { to: mention.uid }) }
     this.#unanswered.add(line)
-    if (await this.room.say('c.ch', params)) {
-      this.after(NO_ANSWER, () => this.#unanswered.delete(line))
-      return true
-    }
+    // From now on: a host need not answer.
+    this.after(ANSWER_TIME, () => {
+      if (this.#unanswered.has(line)) this.#memory.answersAll ??= false
+    })
+    this.after(NO_ANSWER, () => this.#unanswered.delete(line))
+    if (await this.room.say('c.ch', params)) return true
     // Nobody pays twice because the host's word got lost.
     if (type !== BarrageType.publicChat && this.#unanswered.has(line)) await pause(ANSWER_TIME)
     if (!this.#unanswered.delete(line)) return true
@@ -82,7 +84,9 @@ export class ChatSender extends PageState {
 
   /** The line that the room has answered, if it is known; a refused one comes back into the input. */
   takeAnswer(error: number): SentLine | undefined {
-    const [line] = this.#unanswered
+    if (error === 0) this.#memory.answersAll = true
+    const lines = [...this.#unanswered]
+    const line = this.#memory.answersAll === false ? lines.at(-1) : lines[0]
     if (!line) return
     this.#unanswered.delete(line)
     if (error !== 0) this.#memory.takeBack(line)

@@ -16,7 +16,7 @@ it('goes on until all close friends are there', async () => {
     fakeServices({
       BUSI_PVTFRIEND_FANS_LIST: ({ start, count }: { start: number; count: number }) => ({
         dm_error: 0,
-        total: friends.length,
+        ...(start === 0 && { total: friends.length }),
         data: friends.slice(start, start + count),
       }),
     }),

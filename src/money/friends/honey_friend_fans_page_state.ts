@@ -7,12 +7,16 @@ import { PagedList } from '../../ui/lists/paged_list'
 
 export class HoneyFriendFansPageState extends PageState {
   readonly #uid = shared(UserManager).currentUser?.id ?? 0
+  /** As the first page tells it. */
+  #total = 0
 
   readonly list = new PagedList(this, {
     ask: (start = 0) => HoneyFriendManager.getHoneyFriendListInfo(this.#uid, start, this.context),
     read: ({ total, data }, start = 0) => {
+      if (start === 0) this.#total = total
       const next = start + (data?.length ?? 0)
-      return { rows: total > 0 ? data : [], next: next > start && next < total ? next : undefined }
+      const isMore = next > start && next < this.#total
+      return { rows: this.#total > 0 ? data : [], next: isMore ? next : undefined }
     },
     keyOf: ({ user }) => user?.id ?? 0,
   })

@@ -64,17 +64,18 @@ async function add(state: PrivateAlbumPageState) {
   return { added }
 }
 
-it('opens as soon as the tier was bought, whatever an older answer says', async () => {
+it('opens as soon as the tier was bought, whatever an older answer says, with what is for friends', async () => {
   const album = open(7)
   profile.resolve()
   await tick()
   expect([album.canView, album.isOffered, urls(album)]).toEqual([false, false, ['a', 'b']])
   AppEventBus.fire(new HoneyFriendBoughtEvent(8))
   expect(album.canView).toBe(false)
+  kept = ['clear']
   AppEventBus.fire(new HoneyFriendBoughtEvent(7))
   relation.resolve()
   await tick()
-  expect([album.canView, album.isOffered]).toEqual([true, false])
+  expect([album.canView, album.isOffered, urls(album)]).toEqual([true, false, ['clear']])
 })
 
 it('offers the tier to those who are no close friends', async () => {

@@ -79,7 +79,10 @@ export class PrivateAlbumPageState extends PageState {
   }
 
   readonly onHoneyFriendBought = ({ uid }: HoneyFriendBoughtEvent): void => {
-    if (uid === this.uid) this.#isFriend = true
+    if (uid !== this.uid) return
+    this.#isFriend = true
+    // Others may have been shown blurred pictures.
+    void this.loadAlbum()
   }
 
   readonly loadAlbum = this.latest(async wait => {

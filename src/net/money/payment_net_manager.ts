@@ -33,14 +33,16 @@ export type RechargeLevelsReply = RecordOf<typeof RechargeLevelsReply>
 /** What the host's payment kits need: all but `data` for WeChat, `order` and `data` for Alipay. */
 export const PaymentOrder = record({
   ...replyStatus,
-  order: text,
-  data: text,
-  noncestr: text,
-  partnerid: text,
-  prepayid: text,
-  sign: text,
-  timestamp: int.or(0),
-  is_first_charge: bool,
+  ...details({
+    order: text,
+    data: text,
+    noncestr: text,
+    partnerid: text,
+    prepayid: text,
+    sign: text,
+    timestamp: int.or(0),
+    is_first_charge: bool,
+  }),
 })
 export type PaymentOrder = RecordOf<typeof PaymentOrder>
 
