@@ -42,7 +42,7 @@ it('keeps its place free until somebody knows, and is there from the beginning a
 
 it.each<[string, object, (page: PageContext) => void, string]>([
   ['to the camera', verified, () => {}, 'broadcast'],
-  ['to the check of the name', { dm_error: 0, data: {} }, () => {}, 'realName'],
+  ['to the check of the name', { dm_error: 0, data: [] }, () => {}, 'realName'],
   [
     'nowhere after another page has opened',
     verified,

@@ -26,7 +26,9 @@ export class AnchorApplyStore extends UsersOwn {
   async load(context: PageContext): Promise<ServiceReply<AnchorApplyReply>> {
     const isNews = this.#news.expect()
     const reply = await AnchorinNetManager.appGetAnchor(context, this.#uid)
-    if (reply.accepted && isNews()) this.record = reply.record.data ?? newRecord(AnchorApplyInfo)
+    // A refusal may mean that there is none, but takes nothing away that is known.
+    const isTold = reply.accepted && (reply.record.dm_error === 0 || this.record.step === null)
+    if (isTold && isNews()) this.record = reply.record.data ?? newRecord(AnchorApplyInfo)
     return reply
   }
 

@@ -8,7 +8,7 @@ export const AnchorApplyInfo = record({
   mobile: text,
   ...details({ uid: text, anchor_name: text, id_type: text, id_number: text }),
   anchor_photo: text,
-  video_content: VideoInfoModel.orText(),
+  ...details({ video_content: VideoInfoModel.orText() }),
   /** Where it goes on: 0 phone, 1 photo or video, 2 real name, 3 review. The service sends it as a text. */
   step: anything.to(step => {
     const place = Number.parseInt(String(step), 10)

@@ -2,6 +2,7 @@ import { details, int, list, type RecordOf, record, text } from '../../models/re
 import { replyStatus } from '../../models/reply_status'
 import { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/pages/page_state'
+import { SESSION_EXPIRED } from '../base_bridge'
 import { askService, type ServiceReply } from '../service_reply'
 
 /** A month (`typ` 1) or a year as a broadcaster's close friend, and its price in diamonds. */
@@ -16,7 +17,7 @@ const HoneyFriendPurchaseReply = record({ ...replyStatus, ...details({ expire_ti
 type HoneyFriendPurchaseReply = RecordOf<typeof HoneyFriendPurchaseReply>
 
 const HoneyFriendRelation = record({ status: int.or(0), uid: int })
-const HoneyFriendRelationReply = record({ ...replyStatus, data: list(HoneyFriendRelation) })
+const HoneyFriendRelationReply = record({ ...replyStatus, ...details({ data: list(HoneyFriendRelation) }) })
 type HoneyFriendRelationReply = RecordOf<typeof HoneyFriendRelationReply>
 const CLOSE_FRIEND = 1
 
@@ -64,7 +65,7 @@ export class HoneyFriendManager {
     return askService('post', 'BUSI_PVTFRIEND_BUY', HoneyFriendPurchaseReply, { params, context })
   }
 
-  /** Whether a viewer is a broadcaster's close friend; null when the service does not say. */
+  /** Whether a viewer is a broadcaster's close friend; null without an answer. Who is none may be refused. */
   static async queryIsHoneyFriend(
     anchorUid: number,
     viewerUid: number,
@@ -75,7 +76,7 @@ export class HoneyFriendManager {
       'get',
       'BUSI_PVTFRIEND_RELATION',
       HoneyFriendRelationReply,
-      { params, context },
+      { params, context, accepts: ({ dm_error }) => dm_error !== SESSION_EXPIRED },
     )
     if (!reply.accepted) return null
     return reply.record.data?.find(relation => relation?.uid === viewerUid)?.status === CLOSE_FRIEND

@@ -137,6 +137,7 @@ it('asks for diamonds that it could not tell when the user comes back from anoth
 
 it.each([
   ['goes on with an application where it is', { dm_error: 0 }, answers.RI_GMS_GET_ANCHOR, 'anchorApply'],
+  ['begins one for whom both services refuse', { dm_error: 403 }, { dm_error: 404 }, 'anchorApply'],
   ['leads a broadcaster to what is theirs', answers.ROOM_LIVE_BUTTON, null, 'anchorCenter'],
   ['opens none while nobody knows its step', { dm_error: 0 }, null, '/main'],
   ['opens none while nobody knows who may go live', null, answers.RI_GMS_GET_ANCHOR, '/main'],
@@ -149,7 +150,8 @@ it.each([
   const { navigator } = mine.context
   expect([navigator.top?.name, navigator.stack.length]).toEqual([opened, opened === '/main' ? 1 : 2])
   expect(shownToast(mine.context)).toBe(opened === '/main' ? '网络请求失败，请稍后再试' : undefined)
-  if (opened === 'anchorApply') expect(usersOwn(AnchorApplyStore).record.step).toBe(2)
+  const isKnown = RI_GMS_GET_ANCHOR === answers.RI_GMS_GET_ANCHOR
+  if (opened === 'anchorApply') expect(usersOwn(AnchorApplyStore).record.step).toBe(isKnown ? 2 : null)
 })
 
 it('asks nothing for nobody, and gives the next user nothing of the last one', async () => {

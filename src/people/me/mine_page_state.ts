@@ -145,7 +145,7 @@ export class MinePageState extends PageState {
     const isStillHere = this.context.markPlace()
     const permission = usersOwn(LivePermission).load(this.context)
     const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
-    if (!allowed.accepted) return showToast(allowed.text, this.context)
+    if (!allowed.accepted && !allowed.answered) return showToast(allowed.text, this.context)
     if (!(await wait(isStillHere()))) return
     if (this.isAnchor) this.openAnchorCenter()
     else if (application.accepted)
