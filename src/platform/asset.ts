@@ -1,3 +1,5 @@
+import { pause } from './deferred'
+import { MethodChannel } from './host/method_channel'
 import { MOST } from './limits'
 import { logErrorOnce } from './log'
 
@@ -24,7 +26,7 @@ export function logBrokenFile(url: string, error: unknown): void {
  */
 export async function fetchFile(url: string, options?: RequestInit): Promise<Response> {
   if (tooLarge.has(url)) throw new Error(TOO_LARGE)
-  const response = await fetch(assetUrl(url), options)
+  const response = await fetch(assetUrl(url), options).catch(error => loadByHost(url, error))
   if (!response.ok && response.status !== 304) throw new Error(`Status ${response.status}`)
   const announced = Number(response.headers.get('Content-Length'))
   let size = 0
@@ -39,4 +41,20 @@ export async function fetchFile(url: string, options?: RequestInit): Promise<Res
     },
   })
   return response.body ? new Response(response.body.pipeThrough(limited), response) : response
+}
+
+const hostFiles = new MethodChannel('lvlive.resources')
+/** A host that does not know the question may never answer it. */
+const HOST_TIME = 30_000
+
+/** File servers that were made for apps let no web page read what they have. `error` is why the client could not. */
+async function loadByHost(url: string, error: unknown): Promise<Response> {
+  if (!/^https?:/.test(url)) throw error
+  const loading = hostFiles.invoke('load', { url }).catch(() => null)
+  const answer = (await Promise.race([loading, pause(HOST_TIME)])) as { data?: unknown } | undefined | null
+  if (typeof answer?.data !== 'string') throw error
+  const letters = atob(answer.data)
+  const bytes = new Uint8Array(letters.length)
+  for (let place = 0; place < bytes.length; place++) bytes[place] = letters.charCodeAt(place)
+  return new Response(bytes)
 }

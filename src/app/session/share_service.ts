@@ -67,7 +67,7 @@ const isWechat = (target: ShareTarget) => target === ShareTarget.wechat || targe
 async function cardOf(info: ShareInfo | null, type: ShareTarget): Promise<ShareCard> {
   const { share_title: title = null, share_des: content = null, share_link: linkUrl = null } = info ?? {}
   const icon = buildImageScaleUrl(info?.share_img, ICON, ICON)
-  const iconUrl = icon && isWechat(type) ? await fileOf(icon) : icon || null
+  const iconUrl = icon && isWechat(type) ? await fileOf(icon).catch(() => null) : icon || null
   return { title, content, iconUrl, linkUrl, type }
 }
 
