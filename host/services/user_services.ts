@@ -15,24 +15,22 @@ const aggregates: Record<string, (keyof User)[]> = {
   pvtfriend: ['is_private_friend'],
 }
 
-function wholeUser({ world, me }: ServiceRequest, user: User): User {
-  return { ...user, is_private_friend: world.closeFriends.has(me.id, user.id) }
+/** With no more than the request asks for. */
+function tellOf({ world, me, params }: ServiceRequest, id: number): User {
+  const user = { ...world.people.get(id), is_private_friend: world.closeFriends.has(me.id, id) }
+  const asked = params.text('aggs').split(',')
+  for (const [name, keys] of Object.entries(aggregates)) {
+    if (!asked.includes(name)) for (const key of keys) Reflect.deleteProperty(user, key)
+  }
+  return user
 }
 
 export const userServices: Services = {
-  USER_INFO: get(request => {
-    const { world, me, params } = request
-    const user = wholeUser(request, world.people.get(params.int('id') || me.id))
-    const asked = params.text('aggs').split(',')
-    for (const [name, keys] of Object.entries(aggregates)) {
-      if (!asked.includes(name)) for (const key of keys) Reflect.deleteProperty(user, key)
-    }
-    return { user }
-  }),
+  USER_INFO: get(request => ({ user: tellOf(request, request.params.int('id') || request.me.id) })),
 
   USER_UPDATE_PROFILE: post(request => {
     const { world, me, params } = request
-    return { user: wholeUser(request, world.people.change(me.id, profileChanges(params))) }
+    return { user: tellOf(request, world.people.change(me.id, profileChanges(params)).id) }
   }),
 
   USER_INFO_LIKE_LIST: get(({ me }) => {

@@ -41,9 +41,12 @@ it('knows that something was emptied or ends in a blank, though the answer got l
   expect(await waitOut(() => save({ description: '你好' }))).toMatchObject({ accepted: false })
 })
 
-it('takes an answer without the user for what it says', async () => {
+it.each([
+  ['nothing', { dm_error: 0 }],
+  ['a part', profile('小星')],
+])('knows the whole user after a change whose answer holds %s of them', async (_, answer) => {
   // What is reviewed first does not show yet.
-  fakeHost(fakeServices({ USER_UPDATE_PROFILE: { dm_error: 0 }, USER_INFO: profile('小星') }))
+  fakeHost(fakeServices({ USER_UPDATE_PROFILE: answer, USER_INFO: profile('小星') }))
   logInAs(fakeUser({ height: 170 }))
   const reply = await usersOwn(OwnProfile).save({ optype: 'add', live_cover: 'https://img/new' }, fakePage())
   const cover = { live_cover: 'https://img/new', height: 170 }

@@ -44,7 +44,10 @@ export class OwnProfile extends UsersOwn {
         }
         const changed = fields ?? {}
         const reply = await UserNetManager.updateProfile(changed, context)
-        return partOfReply(reply, ({ user }) => user ?? withFields(changed))
+        return partOfReply(reply, ({ user }) => {
+          const told = Object.entries(user?.raw ?? {}).filter(([, value]) => value !== null)
+          return withFields({ ...changed, ...Object.fromEntries(told) })
+        })
       },
       ask: load,
       isDone: user => fields !== null && holds(user, fields),
@@ -68,7 +71,7 @@ export class OwnProfile extends UsersOwn {
   }
 }
 
-/** The current user as they are after a change whose answer does not hold them. */
+/** The current user as they are after a change, whose answer may hold a part of them, or nothing. */
 function withFields(fields: JsonObject): UserInfoModel {
   const user = shared(UserManager).currentUser ?? newRecord(UserInfoModel)
   // `optype` is no field: it tells the service what to do with the others.
