@@ -1,3 +1,6 @@
+/** The host has learnt the addresses of the services. */
+export class ServiceInfoInitedEvent {}
+
 /** A user became the current one. */
 export class UserLoginEvent {}
 

@@ -54,7 +54,7 @@ it('gives the host the addresses of its uploads', async () => {
   expect(host.argsOf('startOnceLocation')).toEqual([])
 })
 
-it('asks five times for an address that the host does not know, a second apart', async () => {
+it('asks five times for an address that the host does not know, a second apart, and when it has learnt them', async () => {
   host = fakeHost(addresses(key => (key === 'LOG_COLLECTION_RESULT_UPDATE' ? 'https://there' : null)))
   new AppInitializer().run()
   await vi.advanceTimersByTimeAsync(3999)
@@ -64,6 +64,10 @@ it('asks five times for an address that the host does not know, a second apart',
   expect(asked('IMAGE_SCALE')).toHaveLength(5)
   expect(asked('UPLOAD_TOKEN')).toHaveLength(5)
   expect(host.argsOf('init')).toHaveLength(3)
+  host.answer(addresses(key => `https://${key}`))
+  await host.call('kadu.base.bridge', 'serviceInfoInited')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(imageScale.prefix).toBe('https://IMAGE_SCALE')
 })
 
 it('runs a step that fails once more', async () => {

@@ -1,4 +1,6 @@
 import { AnalyticsTracker } from '../../base/analytics_tracker'
+import { AppEventBus } from '../../base/app_event_bus'
+import { ServiceInfoInitedEvent } from '../../base/events'
 import { getServiceUrl, initAopTrack, onServiceInfoInited } from '../../channels/base_channel'
 import { LocationBridge } from '../../channels/location_bridge'
 import { PermissionBridge } from '../../channels/permission_bridge'
@@ -29,7 +31,10 @@ export class AppInitializer {
   run(): void {
     this.registerSharedControllers()
     BaseBridge.onLoginExpired = showLoginExpiredDialog
-    onServiceInfoInited(askForReview)
+    onServiceInfoInited(() => {
+      askForReview()
+      AppEventBus.fire(new ServiceInfoInitedEvent())
+    })
     shared(OneKeyLoginManager)
       .init(VITE_ONE_KEY_APP_KEY, 'devloper-default')
       .catch(logFailure('one-key login'))
@@ -50,14 +55,12 @@ export class AppInitializer {
 
   async initLogUploader(): Promise<void> {
     const keys = ['UPLOAD_TOKEN', 'LOG_COLLECTION_STATUS_QUERY', 'LOG_COLLECTION_RESULT_UPDATE']
-    const [tokenUrl, queryStatusUrl, updateResultUrl] = await serviceUrls(keys)
-    if (tokenUrl && queryStatusUrl && updateResultUrl)
-      initUploaders({ tokenUrl, queryStatusUrl, updateResultUrl })
+    const [tokenUrl = '', queryStatusUrl = '', updateResultUrl = ''] = await serviceUrls(keys)
+    initUploaders({ tokenUrl, queryStatusUrl, updateResultUrl })
   }
 
   async initTrack(): Promise<void> {
-    const [uploadUrl] = await serviceUrls(['CLIENT_LOG_UPLOAD'])
-    if (!uploadUrl) return
+    const [uploadUrl = ''] = await serviceUrls(['CLIENT_LOG_UPLOAD'])
     AnalyticsTracker.init(uploadUrl)
     if (hostPort.facts.platform === 'ios') initAopTrack()
   }
@@ -74,8 +77,8 @@ export class AppInitializer {
 }
 
 async function loadScaledImagePrefix(): Promise<void> {
-  const [prefix] = await serviceUrls(['IMAGE_SCALE'])
-  if (prefix) imageScale.prefix = prefix
+  const [prefix = ''] = await serviceUrls(['IMAGE_SCALE'])
+  imageScale.prefix = prefix
 }
 
 async function checkStartPermission(): Promise<void> {
@@ -87,15 +90,24 @@ async function checkLocationPermission(): Promise<void> {
   else await LocationBridge.startOnceLocation()
 }
 
-/** All of the addresses, or none when the host still lacks one after the last try. */
+/** All of the addresses. A host that lacks one after the last try may tell later that it has learnt them. */
 async function serviceUrls(keys: string[]): Promise<string[]> {
   for (let run = 1; ; run++) {
+    const learnt = run < ADDRESS_TRIES ? null : addressesLearnt()
     const urls: string[] = []
     for (const key of keys) urls.push((await getServiceUrl(key)) ?? '')
     if (urls.every(Boolean)) return urls
-    if (run === ADDRESS_TRIES) return []
-    await pause(RETRY_DELAY)
+    await (learnt ?? pause(RETRY_DELAY))
   }
+}
+
+function addressesLearnt(): Promise<void> {
+  return new Promise(resolve => {
+    const stop = AppEventBus.on(ServiceInfoInitedEvent, () => {
+      stop()
+      resolve()
+    })
+  })
 }
 
 function askForReview(): void {
