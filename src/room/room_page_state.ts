@@ -133,7 +133,10 @@ export class RoomPageState extends LiveRoom {
       if (!reply.accepted) return this.#onRoomMissing(reasonOf(reply, MISSING))
       room = { ...reply.record, hostUid, fromLink, stayWhenOffline }
     }
-    if (!room.room_id || !room.userInfo?.id) return this.#onRoomMissing()
+    if (!room.room_id || !room.userInfo?.id) {
+      if (!this.#giveWayToHost()) this.#onRoomMissing()
+      return
+    }
     this.roomInfo = room
     if (needsLoad) this.action.keepRoom(room)
     shared(CurrentRoom).watchedRoom = this.roomInfo
@@ -143,12 +146,16 @@ export class RoomPageState extends LiveRoom {
     if (!isOver(stat)) {
       this.#joinRoom()
       if (!stat.accepted && !stat.answered) void this.askWhetherOver()
-    }
-    // Over a room that something else covers no page comes up: it may lead to another one.
-    else if (hostUid > 0 && fromLink && !stayWhenOffline && this.context.isInFront)
-      AppRouter.openUserProfile(this.context, hostUid, { replace: true })
-    else this.onLiveEnded()
+    } else if (!this.#giveWayToHost()) this.onLiveEnded()
   })
+
+  /** After a live that a link leads to. Over a room that something else covers no page comes up: it may lead to another one. */
+  #giveWayToHost(): boolean {
+    const { hostUid, fromLink, stayWhenOffline } = this.roomInfo
+    if (hostUid <= 0 || !fromLink || stayWhenOffline || !this.context.isInFront) return false
+    AppRouter.openUserProfile(this.context, hostUid, { replace: true })
+    return true
+  }
 
   #joinRoom(): void {
     const { liveId, hostUid } = this

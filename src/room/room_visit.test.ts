@@ -286,12 +286,15 @@ describe('in a room', () => {
 })
 
 it.each([
-  ['gives way to its host', '', ['/main', 'userProfile'], false],
-  ['says so where a page lies over it', 'privateChat', ['/main', '/roomPage', 'privateChat'], true],
-])('a live of a link that is over %s', async (_, above, names, says) => {
+  ['gives way to its host', false, '', ['/main', 'userProfile'], false],
+  ['gives way to its host when no list has it', true, '', ['/main', 'userProfile'], false],
+  ['says so where a page lies over it', false, 'privateChat', ['/main', '/roomPage', 'privateChat'], true],
+])('a live of a link that is over %s', async (_, needsLoad, above, names, says) => {
   fakePages('userProfile')
-  host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } }))
-  visit(0, [{ ...(rooms[0] as RoomInfo), hostUid: 1, fromLink: true, stayWhenOffline: false }])
+  host.answer(
+    fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 }, HALL_INFOS: { dm_error: 0, lives: [] } }),
+  )
+  visit(0, [{ ...(rooms[0] as RoomInfo), needsLoad, hostUid: 1, fromLink: true, stayWhenOffline: false }])
   const page = openPage(0)
   const { navigator } = action.context
   if (above) navigator.push(pageRoute({ name: above, build: () => null }))
