@@ -24,12 +24,12 @@ const PEER = 2002
 
 let host: FakeHost
 
-/** A message as the service keeps it; its number is its version and its place, too. */
+/** A message as the service keeps it; its number is its version, too, and gives its place. */
 const message = (id: number, content: string, more: object = {}) => ({
   type: 1,
   msgid: id,
   version_id: id,
-  sort_key: id,
+  sort_key: 9000 + id,
   send_id: PEER,
   create_time: 1000 + id,
   content: { text_content: { content } },
@@ -66,7 +66,8 @@ describe('a line', () => {
     const [key] = chat()
       .lines.slice(-1)
       .map(line => line.key)
-    answer({ dm_error: 0, msg: message(12, '') })
+    // The answer need not tell more than that.
+    answer({ dm_error: 0, msg: { ...message(12, ''), sort_key: null } })
     await vi.waitFor(() => expect(lines()).toEqual(['在吗', '在的']))
     expect(chat().lines.at(-1)).toMatchObject({ key, message: { isSender: true } })
     // Written before it, and fetched after it.

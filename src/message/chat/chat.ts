@@ -38,7 +38,9 @@ export class Chats extends UsersOwn {
     const known = this.#chats.get(peerId)
     const usual = OFFICIALS.includes(peerId) ? ContactType.notice : ContactType.chat
     // A greeting stays one when it is opened from its writer's profile.
-    const type = contactType ?? known?.contactType ?? usual
+    const { lists } = usersOwn(MessageController)
+    const listed = allConversations(lists).find(one => one.peerId === peerId)
+    const type = contactType ?? listed?.contactType ?? known?.contactType ?? usual
     const chat = known ?? new Chat(this, peerId, type)
     this.#chats.set(peerId, chat)
     if (!known) void usersOwn(Drafts).follow(chat)

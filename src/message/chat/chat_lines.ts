@@ -69,12 +69,12 @@ const ownId = (seqId: bigint) => `own ${seqId}`
 /** Without an id of the service, the phone's own. */
 const idOf = ({ msgid, seqId }: PrivateChatMessage) => (msgid === 0n ? ownId(seqId) : String(msgid))
 
-function oldestFirst(one: ChatLine, other: ChatLine): number {
-  const [place, otherPlace] = [placeOf(one), placeOf(other)]
-  if (place === otherPlace) return 0
-  if (place === null || otherPlace === null) return place === null ? 1 : -1
-  return place < otherPlace ? -1 : 1
+/** What the service does not have yet comes last. */
+function oldestFirst({ message: one }: ChatLine, { message: other }: ChatLine): number {
+  if (one.msgid === 0n || other.msgid === 0n) return Number(one.msgid === 0n) - Number(other.msgid === 0n)
+  // The answer to a letter may leave out its key.
+  if (!one.sortKey || !other.sortKey) return compare(one.msgid, other.msgid)
+  return compare(one.sortKey, other.sortKey)
 }
 
-/** Null for what the service does not have yet. */
-const placeOf = ({ message }: ChatLine) => (message.msgid === 0n ? null : (message.sortKey ?? message.msgid))
+const compare = (one: bigint, other: bigint) => (one < other ? -1 : Number(one > other))
