@@ -57,7 +57,7 @@ export class LoginBridge {
   }
 }
 
-/** Who turns back in the other app gives an empty map. No readable answer is a failure, and `unreadable` tells it. */
+/** Who turns back in the other app gives an empty map, or none. What cannot be read is a failure: `unreadable` tells it. */
 async function ask(method: string, unreadable = '', tell: Tell = makeToast): Promise<JsonObject | null> {
   let answer: unknown
   try {
@@ -67,11 +67,10 @@ async function ask(method: string, unreadable = '', tell: Tell = makeToast): Pro
     return null
   }
   try {
-    if (answer !== null) {
-      const reply = decodeAnswer(answer)
-      logInfo(`lorvan == ${method} ${loggable(reply)}`)
-      return reply
-    }
+    if (answer === null) return null
+    const reply = decodeAnswer(answer)
+    logInfo(`lorvan == ${method} ${loggable(reply)}`)
+    return reply
   } catch (error) {
     nativeLogError(`lorvan == ${method} ${error instanceof Error ? error.name : ''}`)
   }

@@ -44,7 +44,8 @@ export class WebPageLauncher {
       universalLinksOnly: false,
       headers: {},
     })
-    return answer === true
+    // A host need not answer.
+    return answer !== false
   }
 
   static closeWebView(): void {

@@ -6,16 +6,16 @@ import { isOwnSchemeUrl } from './parsed_link'
 import { canOpenLink, openSchemeLink } from './scheme_link'
 import { openWebPage } from './web_page'
 
-/** A picture that leads somewhere. */
+/** A picture, and where a tap leads: nowhere without a link. */
 export interface Banner {
   image: string
   link: string
 }
 
-/** Those pictures of a carousel that lead somewhere. */
+/** The pictures of a carousel, but those that would lead into the app where nothing is. */
 export function bannersOf(carousel: BannerItem | null | undefined): Banner[] {
   return present(carousel?.ticker).filter((ticker): ticker is Banner => {
-    if (!ticker.image || !ticker.link) return false
+    if (!ticker.image || ticker.link === null) return false
     return !isOwnSchemeUrl(ticker.link) || canOpenLink(ticker.link)
   })
 }

@@ -76,9 +76,9 @@ describe('links', () => {
   it.each([
     ['canLaunch', null, true],
     ['canLaunch', fails, true],
-    ['launch', null, true],
-    ['launch', true, false],
-  ])('to a web page, with %s giving %s, are never silent: a word %s', async (method, answer, tells) => {
+    ['launch', false, true],
+    ['launch', null, false],
+  ])('to a web page, with %s giving %s, fail with a word: %s', async (method, answer, tells) => {
     fakeHost({ 'kadu.launcher.bridge': { canLaunch: true, launch: true, [method]: answer } })
     const page = fakePage()
     openSchemeLink(page, 'lorvan://pname=web&url=https%3A%2F%2Fa.b')
