@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { AlbumMediaItem } from '../../models/album_media_item'
 import { pause } from '../../platform/deferred'
 import type { PageContext } from '../../platform/pages/page_state'
@@ -7,7 +7,7 @@ import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
 import { fakePage, shownToast } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
-import { OwnAlbum, replaceMedia } from './own_album'
+import { addMedia, OwnAlbum, replaceMedia } from './own_album'
 
 const photo = (url: string): AlbumMediaItem => ({ kind: 0, url })
 /** Of a service that has lost its way: nobody can see it, and an edit must not delete it. */
@@ -21,6 +21,8 @@ let kept: string[]
 /** What becomes of the answers to edits and to questions. */
 let isLost: boolean
 let refusal: object | null
+/** What the service still shows, whatever it holds: pictures are reviewed first. */
+let shown: string[] | null
 /** Until when edits are on their way. */
 let way: Promise<unknown>
 
@@ -30,16 +32,21 @@ beforeEach(() => {
   kept = ['a', 'b']
   isLost = false
   refusal = null
+  shown = null
   way = Promise.resolve()
   page = fakePage()
   host = fakeHost(
     fakeServices({
       USER_INFO: ({ id }: { id: number }) =>
-        refusal ?? { dm_error: 0, user: { ...fakeUser({ id }).raw, albums: kept, videos: [film, oddFilm] } },
+        refusal ?? {
+          dm_error: 0,
+          user: { ...fakeUser({ id }).raw, albums: shown ?? kept, videos: [film, oddFilm] },
+        },
       USER_UPDATE_PROFILE: async ({ albums }: { albums: string[] }) => {
         await way
         kept = albums
-        return isLost ? '' : { dm_error: 0, user: { ...fakeUser().raw, albums, videos: [film, oddFilm] } }
+        const user = { ...fakeUser().raw, albums: shown ?? albums, videos: [film, oddFilm] }
+        return isLost ? '' : { dm_error: 0, user }
       },
     }),
   )
@@ -55,6 +62,24 @@ it('builds each edit on what the service holds, one after the other, and sends n
     { optype: 'add', albums: ['b'], videos: [film, oddFilm] },
     { optype: 'add', albums: ['c'], videos: [film, oddFilm] },
   ])
+})
+
+it('keeps what the service does not show yet, for some minutes, and what another phone has added', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const album = usersOwn(OwnAlbum)
+  const add = (url: string) => album.edit(false, held => addMedia(held, [photo(url)]), page)
+  shown = ['a', 'b']
+  await add('c')
+  await edit('a', 'd')
+  shown = ['a', 'b', 'other']
+  await add('e')
+  expect(kept).toEqual(['d', 'b', 'c', 'other', 'e'])
+  const user = fakeUser({ albums: ['b'] })
+  const seen = () => album.mediaOf(user, false).flatMap(item => (item.kind === 0 ? [item.url] : []))
+  expect(seen()).toEqual(kept)
+  vi.setSystemTime(Date.now() + 10 * 60_000)
+  expect(seen()).toEqual(['b'])
+  vi.useRealTimers()
 })
 
 it('saves nothing over an album that it does not know', async () => {

@@ -1,4 +1,4 @@
-import { compareStructural } from 'mobx'
+import { compareStructural, observable } from 'mobx'
 import {
   type AlbumMediaItem,
   privateMediaOf,
@@ -6,6 +6,7 @@ import {
   unreadMediaOf,
 } from '../../models/album_media_item'
 import type { JsonObject } from '../../models/record'
+import type { UserInfoModel } from '../../models/user_info_model'
 import type { PageContext } from '../../platform/pages/page_state'
 import { UsersOwn, usersOwn } from '../../platform/shared'
 import { showToast } from '../../ui/dialogs/toast'
@@ -21,12 +22,39 @@ export class OwnMediaChangedEvent {
   ) {}
 }
 
+/** So long, in milliseconds, a service may not show what was saved: pictures are reviewed first, and its copies lag. */
+const REVIEW = 5 * 60_000
+
+/** What this phone has made of an album. */
+interface Saved {
+  media: Media
+  /** The addresses of all that was in there, also of what is gone. */
+  known: ReadonlySet<string | null>
+  at: number
+}
+
 /**
  * The albums of the current user: the one that everybody sees, and the one for close friends. Each is saved as a whole,
- * so every edit begins with what the service holds, and one follows the other.
+ * so every edit begins with what the service holds and what was saved lately, and one follows the other.
  */
 export class OwnAlbum extends UsersOwn {
   readonly #profile = usersOwn(OwnProfile)
+  /** By whether it is the one for close friends. */
+  readonly #saved = observable.map<boolean, Saved>({}, { deep: false })
+
+  /** An album, as the service shows the user, with what it does not show yet. */
+  mediaOf(user: UserInfoModel, isPrivate: boolean): Media {
+    const shown = isPrivate ? privateMediaOf(user) : publicMediaOf(user)
+    const saved = this.#savedLately(isPrivate)
+    if (!saved) return shown
+    const others = shown.filter(item => !saved.known.has(urlOf(item)))
+    return [...saved.media, ...others].sort((one, other) => other.kind - one.kind)
+  }
+
+  #savedLately(isPrivate: boolean): Saved | undefined {
+    const saved = this.#saved.get(isPrivate)
+    return saved && Date.now() - saved.at < REVIEW ? saved : undefined
+  }
 
   /** Gives the album as it then is, or null: the user knows why. Where nobody knows what there is, nothing is saved. */
   async edit(
@@ -34,15 +62,19 @@ export class OwnAlbum extends UsersOwn {
     change: (held: Media) => Media,
     context: PageContext,
   ): Promise<Media | null> {
-    const mediaOf = isPrivate ? privateMediaOf : publicMediaOf
+    let saved: Saved | null = null
     const reply = await this.#profile.save(user => {
-      const held = mediaOf(user)
-      const wanted = change(held)
-      return compareStructural(wanted, held)
-        ? null
-        : fieldsOf(wanted, unreadMediaOf(user, isPrivate), isPrivate)
+      const held = this.mediaOf(user, isPrivate)
+      const media = change(held)
+      if (compareStructural(media, held)) return null
+      const known = [...(this.#savedLately(isPrivate)?.known ?? []), ...[...held, ...media].map(urlOf)]
+      saved = { media, known: new Set(known), at: Date.now() }
+      return fieldsOf(media, unreadMediaOf(user, isPrivate), isPrivate)
     }, context)
-    if (reply.accepted) return mediaOf(reply.record)
+    if (reply.accepted) {
+      if (saved) this.#saved.set(isPrivate, saved)
+      return this.mediaOf(reply.record, isPrivate)
+    }
     showToast(reply.text, context)
     return null
   }

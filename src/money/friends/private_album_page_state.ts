@@ -49,7 +49,8 @@ export class PrivateAlbumPageState extends PageState {
 
   /** Null until anybody knows. */
   get items(): readonly AlbumMediaItem[] | null {
-    const items = this.user ? privateMediaOf(this.user) : []
+    const { user, isSelf } = this
+    const items = user ? (isSelf ? this.#album.mediaOf(user, true) : privateMediaOf(user)) : []
     return this.#isLoaded || items.length > 0 ? items : null
   }
 

@@ -3,7 +3,7 @@ import { AppRouter } from '../../app/router/app_router'
 import { addMedia, type Media, OwnAlbum, replaceMedia } from '../../app/session/own_album'
 import { OwnProfile } from '../../app/session/own_profile'
 import { UserManager } from '../../app/session/user_manager'
-import { type AlbumMediaItem, publicMediaOf } from '../../models/album_media_item'
+import type { AlbumMediaItem } from '../../models/album_media_item'
 import { textWithCode } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
@@ -45,7 +45,7 @@ export class UploadCardState extends PageState {
 
   readonly loadMedia = this.once(async wait => {
     const reply = await wait(usersOwn(OwnProfile).load(this.context))
-    if (reply.accepted) this.#held = publicMediaOf(reply.record)
+    if (reply.accepted) this.#held = this.#album.mediaOf(reply.record, false)
     else {
       showToast(textWithCode(reply), this.context)
       this.close()

@@ -76,8 +76,9 @@ export class UserProfilePageState extends PageState {
     return usersOwn(LivePermission).mayGoLive
   }
 
-  get profileMediaList(): AlbumMediaItem[] {
-    return this.user ? publicMediaOf(this.user) : []
+  get profileMediaList(): readonly AlbumMediaItem[] {
+    if (!this.user) return []
+    return this.isSelf ? usersOwn(OwnAlbum).mediaOf(this.user, false) : publicMediaOf(this.user)
   }
 
   get canAddMedia(): boolean {
