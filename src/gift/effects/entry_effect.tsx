@@ -1,6 +1,7 @@
 import type { RoomSpecialEffectMessage } from '../../live/room_messages'
 import { type MsgSpan, nameOf } from '../../models/user_info_model'
 import { logBrokenFile } from '../../platform/asset'
+import { MOST } from '../../platform/limits'
 import { SvgaPlayer } from '../../platform/movies/svga_player'
 import { SvgaView } from '../../platform/movies/svga_view'
 import { CachedBytesLoader } from '../../platform/storage/file_cache'
@@ -9,6 +10,9 @@ import { Effect, type EffectQueue } from './effect_queue'
 import styles from './entry_effect.module.css'
 import { drawEntryLine } from './entry_line'
 import { openPicture } from './slot_picture'
+
+/** In the movie's units. */
+const PORTRAIT = 60
 
 /** Somebody's way into the room: what they ride in, and beneath it a line with portrait, badges and name. */
 export class EntryEffect extends Effect {
@@ -65,18 +69,19 @@ export class EntryEffect extends Effect {
   }
 
   async #fillSlots(): Promise<void> {
-    const { person } = this
-    const room = this.arrival.slotSize('content')
+    const { person, arrival } = this
+    // However large a designer has drawn their places: what follows may be as long as the movie is wide.
+    const room = Math.min(arrival.roomAt('content'), MOST.side)
     if (!person) return
     const [portrait, line] = await Promise.all([
       this.#portraitOf(person),
-      room && drawEntryLine(person, room),
+      room > 0 ? drawEntryLine(person, room) : null,
     ])
     if (portrait) {
       this.own(() => portrait.close())
-      this.arrival.fillSlot('avatar', portrait)
+      arrival.fillSlot('avatar', { picture: portrait, width: PORTRAIT, height: PORTRAIT })
     }
-    if (line) this.arrival.fillSlot('content', line)
+    if (line) arrival.fillSlot('content', { picture: line, width: line.width, height: line.height })
   }
 }
 

@@ -46,14 +46,11 @@ export function shownBadges<Picture>(badges: Badge[], pictures: (Picture | null)
   return shown
 }
 
-/** Draws badges, name and what happens into a picture of this size, whose units are those of a line 50 high. */
-export async function drawEntryLine(
-  person: MsgSpan,
-  { width, height }: { width: number; height: number },
-): Promise<HTMLCanvasElement> {
+/** Draws badges, name and what happens into a line of this width. */
+export async function drawEntryLine(person: MsgSpan, width: number): Promise<HTMLCanvasElement> {
   const badges = entryBadges(person)
   const pictures = await Promise.all(badges.map(({ url }) => openPicture(url)))
-  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const canvas = Object.assign(document.createElement('canvas'), { width, height: HEIGHT })
   const brush = canvas.getContext('2d')
   if (!brush) return canvas
   let x = 0

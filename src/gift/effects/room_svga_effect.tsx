@@ -28,7 +28,7 @@ export class RoomSvgaEffect extends Effect {
     ])
     if (picture) {
       this.own(() => picture.close())
-      this.player.fillSlot('gift1', picture)
+      this.player.fillSlot('gift1', { picture })
     }
     if (!loaded) throw new Error(`Cannot load the figures of ${this.count}`)
   }

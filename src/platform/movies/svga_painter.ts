@@ -6,6 +6,13 @@ type Brush = CanvasRenderingContext2D
 /** Whatever a canvas can draw. */
 export type SlotPicture = HTMLImageElement | HTMLCanvasElement | ImageBitmap
 
+/** A picture in a named place of a movie, and how large it is drawn there: without a size over the whole of the place. */
+export interface Slot {
+  picture: SlotPicture
+  width?: number
+  height?: number
+}
+
 /** Draws a movie into a canvas, little finer than it is seen. */
 export class SvgaPainter {
   readonly #brush: Brush | null
@@ -16,7 +23,7 @@ export class SvgaPainter {
     canvas: HTMLCanvasElement,
     private readonly movie: SvgaMovie,
     /** In place of the movie's own pictures. */
-    private readonly slots: ReadonlyMap<string, SlotPicture>,
+    private readonly slots: ReadonlyMap<string, Slot>,
   ) {
     const { width, height } = movie
     const seen = Math.min(canvas.clientWidth / width, canvas.clientHeight / height) * devicePixelRatio
@@ -46,8 +53,9 @@ export class SvgaPainter {
     brush.globalAlpha = alpha
     brush.transform(a, b, c, d, e, f)
     if (clip) brush.clip(this.#outlineOf(clip))
-    const picture = this.slots.get(key) ?? this.movie.pictures.get(key)
-    if (picture) brush.drawImage(picture, 0, 0, width, height)
+    const slot = this.slots.get(key)
+    const picture = slot?.picture ?? this.movie.pictures.get(key)
+    if (picture) brush.drawImage(picture, 0, 0, slot?.width ?? width, slot?.height ?? height)
     for (const shape of shapes) this.#drawShape(brush, shape)
     brush.restore()
   }

@@ -93,3 +93,18 @@ it.each([
   expect(players.map(({ loaded }) => loaded)).toEqual(stay)
   for (const player of players) player.clear()
 })
+
+it('draws what is put into a place as large as it says, however large the place is', async () => {
+  const player = new SvgaPlayer()
+  const drawImage = vi.fn()
+  const brush = new Proxy(
+    {},
+    { get: (_, name) => (name === 'drawImage' ? drawImage : () => {}), set: () => true },
+  )
+  player.attach({ clientWidth: 9, clientHeight: 9, getContext: () => brush } as never)
+  await player.load('1.svga')
+  player.fillSlot('a', { picture: 'line' as never, width: 60, height: 50 })
+  const ended = player.playOnce()
+  player.clear()
+  expect([await ended, drawImage.mock.lastCall]).toEqual([false, ['line', 0, 0, 60, 50]])
+})

@@ -2,7 +2,7 @@ import { logBrokenFile } from '../asset'
 import { DrawingPace } from './drawing_pace'
 import { frameLoop } from './frame_loop'
 import { type OpenMovie, openMovie } from './svga_movie'
-import { type SlotPicture, SvgaPainter } from './svga_painter'
+import { type Slot, SvgaPainter } from './svga_painter'
 
 interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
@@ -18,7 +18,7 @@ interface SvgaLoadOptions {
 export class SvgaPlayer {
   #open: OpenMovie | null = null
   /** What this player alone shows in the movie's named slots. */
-  readonly #slots = new Map<string, SlotPicture>()
+  readonly #slots = new Map<string, Slot>()
   #duration = 0
   /** For the log. */
   #name = ''
@@ -62,15 +62,17 @@ export class SvgaPlayer {
     }
   }
 
-  /** How large the movie has left a named slot; null when it has none. */
-  slotSize(name: string): { width: number; height: number } | null {
-    const slot = this.#open?.movie.sprites.find(({ key }) => key === name)
-    return slot?.frames.find(frame => frame && frame.width > 0) ?? null
+  /** How far it is from the left of a named slot to the right edge of the movie, halfway through; 0 without the slot. */
+  roomAt(name: string): number {
+    const { width = 0, frames = 0, sprites = [] } = this.#open?.movie ?? {}
+    const places = sprites.find(({ key }) => key === name)?.frames ?? []
+    const place = places[frames >> 1] ?? places.find(Boolean)
+    return place ? (width - place.matrix[4]) / place.matrix[0] : 0
   }
 
-  /** Draws a picture over the whole of a named slot, in place of the movie's own. */
-  fillSlot(name: string, picture: SlotPicture): void {
-    this.#slots.set(name, picture)
+  /** Draws a picture in a named slot, in place of the movie's own. */
+  fillSlot(name: string, slot: Slot): void {
+    this.#slots.set(name, slot)
   }
 
   /** Plays once from the start and stays at the last frame. True when it came to its end. */
