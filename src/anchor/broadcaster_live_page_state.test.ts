@@ -6,7 +6,7 @@ import { AppEventBus } from '../base/app_event_bus'
 import { LiveEndedEvent } from '../base/events'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
-import { appLifecycle } from '../platform/host/app_lifecycle'
+import { type AppLifecycleState, appLifecycle } from '../platform/host/app_lifecycle'
 import { pageRoute } from '../platform/pages/route'
 import { forgetShared, shared, usersOwn } from '../platform/shared'
 import { type FakeHost, fakeHost, fakeServices } from '../testing/fake_host'
@@ -209,19 +209,17 @@ it('leads to the figures however the platform takes the end', async () => {
 it('leads to the figures when the platform has ended the live while the app was away, not when the stream rested', async () => {
   await open({ ROOM_LIVE_STAT: { dm_error: 0, alive: 0 } })
   await goLive()
-  const comeBack = async (alive: number) => {
+  const comeBack = async (alive: number, next: AppLifecycleState = 'resumed') => {
     appLifecycle.change('paused')
     appLifecycle.change('resumed')
     await vi.advanceTimersByTimeAsync(5000)
+    appLifecycle.change(next)
     host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive } }))
     await vi.advanceTimersByTimeAsync(15_000)
     return page.context.navigator.top?.name
   }
-  expect([await comeBack(1), await comeBack(0), await comeBack(0)]).toEqual([
-    'broadcast',
-    'broadcast',
-    'liveEnd',
-  ])
+  const seen = [await comeBack(1), await comeBack(0), await comeBack(0, 'inactive'), await comeBack(0)]
+  expect(seen).toEqual(['broadcast', 'broadcast', 'broadcast', 'liveEnd'])
 })
 
 it('takes no letter away when the platform ends the live: the figures come after it', async () => {

@@ -83,9 +83,10 @@ it('gives a room nothing that the one before has sent, but what others send', as
   await tell('own', { liveid: 'live2' })
   await tell('invitation', { liveid: 'live9' })
   await tell('any')
+  await tell('link', { liveid: 'live1', ms: [{ tp: 'join_link_room' }] })
   vi.advanceTimersByTime(3000)
   await tell('invitation back', { liveid: 'live1' })
-  expect(offers).toEqual(['own', 'invitation', 'any', 'invitation back'])
+  expect(offers).toEqual(['own', 'invitation', 'any', 'link', 'invitation back'])
 })
 
 it('refuses what is no JSON', async () => {

@@ -24,6 +24,10 @@ export class RoomMessagePacket {
 /** True: the packet is dealt with. False: a part that must take it is not there yet, so offer it again. */
 export type RoomMessageHandler = (packet: RoomMessagePacket) => boolean
 
+/** A link or a PK concerns two rooms: what tells of it may name the one from which the viewer has come over. */
+const isShared = ({ ms }: JsonObject) =>
+  Array.isArray(ms) && ms.some(item => isObject(item) && /link|pk/.test(String(item.tp)))
+
 const RETRY_AFTER = 50
 const REFUSALS = 40
 /** So long after a change of rooms, in milliseconds, the earlier one's messages may still be on their way. */
@@ -62,7 +66,7 @@ export class RoomMessageQueue {
     if (!isObject(data)) throw new TypeError('A room message is no JSON object')
     // Whatever else names another room is meant for this one: somebody there may invite to a link.
     const leftAt = this.#left.get(String(data.liveid)) ?? Number.NEGATIVE_INFINITY
-    if (performance.now() - leftAt < CHANGING) return
+    if (performance.now() - leftAt < CHANGING && !isShared(data)) return
     this.#packets.push(new RoomMessagePacket(data))
     this.#dispatchNext()
   }

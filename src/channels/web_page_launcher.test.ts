@@ -36,3 +36,10 @@ it('closes the web page for a jump, and hands its calls on when it has gone', as
     ['JumpPage', 'lorvan://pname=message'],
   ])
 })
+
+it('holds nobody up where the host never answers a launch', async () => {
+  fakeHost({ [channel]: { launch: () => new Promise(() => {}) } })
+  const launched = WebPageLauncher.launch('https://a.b', { needAtom: true, onHostCall: () => {} })
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await launched).toBe(true)
+})

@@ -1,3 +1,4 @@
+import { pause } from '../platform/deferred'
 import { type HostCallHandler, hostPort } from '../platform/host/host_port'
 import { MethodChannel } from '../platform/host/method_channel'
 
@@ -5,6 +6,8 @@ const channel = new MethodChannel('kadu.launcher.bridge')
 
 /** The web page needs this long to close before the client may show what it asked for. */
 const CLOSING = 300
+/** A host need not answer: whoever waits for a page goes on by then. */
+const LAUNCHING = 2000
 
 export interface LaunchOptions {
   /** Takes what the web page asks of the client: "JumpPage" with a link, "Payment" with a product. */
@@ -34,7 +37,7 @@ export class WebPageLauncher {
       if (method === 'JumpPage') WebPageLauncher.closeWebView()
       setTimeout(() => onHostCall(method, args), CLOSING)
     })
-    const answer = await channel.invoke('launch', {
+    const launched = channel.invoke('launch', {
       url,
       needAtom,
       halfDisplay,
@@ -44,8 +47,7 @@ export class WebPageLauncher {
       universalLinksOnly: false,
       headers: {},
     })
-    // A host need not answer.
-    return answer !== false
+    return (await Promise.race([launched, pause(LAUNCHING)])) !== false
   }
 
   static closeWebView(): void {

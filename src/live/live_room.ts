@@ -175,7 +175,7 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
       reply = await ask()
     }
     // With its broadcaster away the stream rests again. Coming back asks anew.
-    const isResting = this.isOwn && appLifecycle.isUnseen
+    const isResting = this.isOwn && appLifecycle.state !== 'resumed'
     if (this.#isIn && isOver(reply) && !isResting) this.onLiveEnded()
   })
 

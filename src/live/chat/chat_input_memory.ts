@@ -20,8 +20,6 @@ export interface ChatDraft {
 export class ChatInputMemory extends UsersOwn {
   /** Lines that were left in the input, or have come back. It opens with the first. */
   #unsent: readonly ChatDraft[] = []
-  /** Whether rooms answer what they accept, too; null until one has shown it. */
-  answersAll: boolean | null = null
   lastLiveId = ''
   lastBarrageType: BarrageType = BarrageType.publicChat
   phrases: readonly string[] = []

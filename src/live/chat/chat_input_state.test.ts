@@ -220,14 +220,22 @@ it.each([
   expect((await open()).text).toBe('')
 })
 
-it('takes no answer for that to a line which got none long ago, nor later for that to one before it', async () => {
-  void sender.sendChat(line('一'))
-  await vi.advanceTimersByTimeAsync(20_000)
+it('gives back the newest line where a room answers only what it refuses, and none that was sent long ago', async () => {
+  void sender.sendChat(line('一', { type: BarrageType.bigSpeaker }))
+  await vi.advanceTimersByTimeAsync(1500)
   void sender.sendChat(line('二'))
   await settle()
-  void sender.sendChat(line('三'))
-  await settle()
-  expect(sender.takeAnswer(1)?.text).toBe('三')
+  expect(sender.takeAnswer(1)?.text).toBe('二')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(sender.takeAnswer(1)).toBeUndefined()
+})
+
+it('gives back a line with which the host fails late', async () => {
+  const fails = () => new Promise((_, reject) => setTimeout(() => reject(new Error('no connection')), 15_000))
+  host.answer({ 'kadu.room.link.bridge': { sendMessage: fails } })
+  const isTaken = sender.sendChat(line('一'))
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect([await isTaken, (await open()).text]).toEqual([false, '一'])
 })
 
 it('does not wait long for rules, and keeps what nobody could send before the room was left', async () => {

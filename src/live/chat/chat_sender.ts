@@ -18,6 +18,8 @@ const PROMPT_DELAY = 100
 const ANSWER_TIME = 2000
 /** A line that has got no answer by now gets none: the next one is for another line. */
 const NO_ANSWER = 10_000
+/** Nobody writes two lines so fast: they have waited for the rules, and went out together. */
+const TOGETHER = 1000
 /** Nobody waits longer for rules. */
 const RULES_TIME = 3000
 
@@ -32,8 +34,8 @@ export class ChatSender extends PageState {
   #phoneVerified: boolean | null = null
   #chatTypeRules: PhoneRequiredActions | null = null
   #loading: Promise<unknown> | null = null
-  /** What the room may still answer, in that order. */
-  readonly #unanswered = new Set<SentLine>()
+  /** What the room has not answered, in that order, and when each went out. */
+  readonly #unanswered = new Map<SentLine, number>()
   readonly #memory = usersOwn(ChatInputMemory)
 
   constructor(
@@ -63,12 +65,7 @@ export class ChatSender extends PageState {
     }
     logInfo(`RoomPage Chat onSendMsg c:${text} type:${type} artUid:${mention?.uid ?? 0} typeMsg:${!!mention}`)
     const params = { liveid: liveId, c: text, gift_barrage_type: type, ...(mention && { to: mention.uid }) }
-    this.#unanswered.add(line)
-    // From now on: a host need not answer.
-    this.after(ANSWER_TIME, () => {
-      if (this.#unanswered.has(line)) this.#memory.answersAll ??= false
-    })
-    this.after(NO_ANSWER, () => this.#unanswered.delete(line))
+    this.#unanswered.set(line, Date.now())
     if (await this.room.say('c.ch', params)) return true
     // Nobody pays twice because the host's word got lost.
     if (type !== BarrageType.publicChat && this.#unanswered.has(line)) await pause(ANSWER_TIME)
@@ -84,9 +81,10 @@ export class ChatSender extends PageState {
 
   /** The line that the room has answered, if it is known; a refused one comes back into the input. */
   takeAnswer(error: number): SentLine | undefined {
-    if (error === 0) this.#memory.answersAll = true
-    const lines = [...this.#unanswered]
-    const line = this.#memory.answersAll === false ? lines.at(-1) : lines[0]
+    const waiting = [...this.#unanswered].filter(([, sentAt]) => Date.now() - sentAt < NO_ANSWER)
+    const newest = waiting.at(-1)?.[1] ?? 0
+    // Some rooms answer only what they refuse: the lines before the newest were accepted.
+    const [line] = waiting.find(([, sentAt]) => error === 0 || newest - sentAt < TOGETHER) ?? []
     if (!line) return
     this.#unanswered.delete(line)
     if (error !== 0) this.#memory.takeBack(line)
