@@ -21,6 +21,8 @@ export interface HostSettings {
   /** What becomes of those who want to be broadcasters. */
   application: 'accepted' | 'refused'
   upgrade: 'none' | 'offered' | 'forced'
+  /** Host and services give only what clients need. */
+  givesLeast: boolean
   /** The service addresses are known at once, after some seconds, or never. */
   addresses: 'known' | 'late' | 'unknown'
   /** Draws pictures beneath the client's page, as a native host does. */
@@ -75,6 +77,7 @@ export function readSettings(search: string): HostSettings {
     codes: some('codes', codeTroubles),
     application: choice('application', ['accepted', 'refused']),
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
+    givesLeast: given.get('answers') === 'least',
     addresses: choice('addresses', ['known', 'late', 'unknown']),
     drawsBeneath: given.get('pictures') === 'beneath',
     oneKey: given.get('onekey') !== 'off',
