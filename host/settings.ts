@@ -23,8 +23,8 @@ export interface HostSettings {
   upgrade: 'none' | 'offered' | 'forced'
   /** Host and services give only what clients need. */
   givesLeast: boolean
-  /** The service addresses are known at once, after some seconds, or never. */
-  addresses: 'known' | 'late' | 'unknown'
+  /** After how many milliseconds the service addresses are known. */
+  addressesAfter: number
   /** Draws pictures beneath the client's page, as a native host does. */
   drawsBeneath: boolean
   oneKey: boolean
@@ -64,6 +64,8 @@ export function readSettings(search: string): HostSettings {
     choices.find(one => one === given.get(name)) ?? choices[0]
   const some = <T extends string>(name: string, choices: readonly T[]) =>
     new Set(choices.filter(one => given.get(name)?.split(',').includes(one)))
+  const givesLeast = given.get('answers') === 'least'
+  const addresses = choice('addresses', ['known', 'late', 'unknown'])
   return {
     platform: choice('platform', ['android', 'ios']),
     insets: readInsets(given.get('insets') ?? ''),
@@ -77,8 +79,8 @@ export function readSettings(search: string): HostSettings {
     codes: some('codes', codeTroubles),
     application: choice('application', ['accepted', 'refused']),
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
-    givesLeast: given.get('answers') === 'least',
-    addresses: choice('addresses', ['known', 'late', 'unknown']),
+    givesLeast,
+    addressesAfter: { known: givesLeast ? 8000 : 0, late: 2500, unknown: Infinity }[addresses],
     drawsBeneath: given.get('pictures') === 'beneath',
     oneKey: given.get('onekey') !== 'off',
     permissions: given.get('permissions') !== 'refused',
