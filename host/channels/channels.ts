@@ -51,8 +51,6 @@ const channels: HostChannel[] = [
 /** Whose answer no client needs, by channel. */
 const unheard: Record<string, string[]> = {
   'kadu.base.bridge': [
-    'makeToast',
-    'showKeyboard',
     'onCrash',
     'initAopTrack',
     'probeLiveStream',

@@ -2,8 +2,12 @@ import { Refusal } from '../refusal'
 
 type Answer = Record<string, unknown>
 
-/** What says something also where it is 0 or empty. */
-const telling = new Set(['status', 'task_status', 'countdown', 'penalty_time', 'real_name', 'rank'])
+/** What clients count with, or take for something else where it is missing: these are there, also as 0. */
+const telling = new Set([
+  ...['id', 'status', 'task_status', 'main_switch', 'real_name', 'num', 'batch'],
+  ...['rank', 'is_done', 'countdown', 'penalty_time', 'exp', 'rexp', 'maintain'],
+  ...['public_chat', 'rocket_barrage', 'private_friend', 'big_speaker'],
+])
 
 /** What comes only with a request that asks for it. */
 const aggregates = ['like_tags', 'num_followers', 'num_followings', 'num_mutuals']
