@@ -4,7 +4,7 @@ type Answer = Record<string, unknown>
 
 /** What clients count with, or take for something else where it is missing: these are there, also as 0. */
 const telling = new Set([
-  ...['id', 'status', 'task_status', 'main_switch', 'real_name', 'num', 'batch'],
+  ...['id', 'status', 'task_status', 'main_switch', 'real_name', 'num', 'batch', 'current_count'],
   ...['rank', 'is_done', 'countdown', 'penalty_time', 'exp', 'rexp', 'maintain'],
   ...['public_chat', 'rocket_barrage', 'private_friend', 'big_speaker'],
 ])
