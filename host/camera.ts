@@ -6,15 +6,26 @@ const [her, him] = [59, 65]
 /** The numbers of the kits that work on the skin. */
 const [whitening, smoothing] = [1, 2]
 
+const warmUp = 8000
+
 /** The camera of this phone. Whoever holds it sits at home; turned round, it sees who sits opposite. */
 export class Camera {
   readonly #host: Host
   #id = 0
   #isTurned = false
+  /** Until when its stream rests, in milliseconds: while nobody sees the app, and for a moment after. */
+  #restsUntil = 0
   #look: Look = { mirrored: false, tint: '', strength: 0, white: 0, smooth: 0 }
 
   constructor(host: Host) {
     this.#host = host
+    globalThis.document?.addEventListener('visibilitychange', () => {
+      this.#restsUntil = document.hidden ? Infinity : Date.now() + warmUp
+    })
+  }
+
+  get isResting(): boolean {
+    return Date.now() < this.#restsUntil
   }
 
   open(): number {

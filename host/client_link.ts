@@ -8,6 +8,8 @@ interface ClientLinkHandlers {
   texture(id: number, place: TexturePlace | null, canvas?: OffscreenCanvas): void
   /** The client was loaded, also again after a reload. */
   opened(): void
+  /** Changes each text that goes to the client or comes from it. */
+  translate?(text: string): string
 }
 
 interface Waiting {
@@ -42,7 +44,7 @@ export class ClientLink {
     this.#port = port
     port.onmessage = ({ data }) => {
       const { text, canvas } = typeof data === 'string' ? { text: data, canvas: undefined } : data
-      void this.#receive(readJson(text) as PortMessage, port, canvas)
+      void this.#receive(readJson(this.#translate(text)) as PortMessage, port, canvas)
     }
   }
 
@@ -79,6 +81,10 @@ export class ClientLink {
   }
 
   #send(port: MessagePort | null, message: PortMessage): void {
-    port?.postMessage(writeJson(message))
+    port?.postMessage(this.#translate(writeJson(message)))
+  }
+
+  #translate(text: string): string {
+    return this.#handlers.translate?.(text) ?? text
   }
 }

@@ -56,6 +56,8 @@ async function sendPicture(folder: string, path: string, response: ServerRespons
 export function standInServer(): Plugin {
   return {
     name: 'stand-in-host-server',
+    // By default every page of this machine may read what lies here; file servers made for apps let none.
+    config: () => ({ server: { cors: false } }),
     configureServer({ middlewares, config }) {
       middlewares.use(answerFrom(config.publicDir))
     },

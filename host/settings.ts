@@ -21,8 +21,10 @@ export interface HostSettings {
   /** What becomes of those who want to be broadcasters. */
   application: 'accepted' | 'refused'
   upgrade: 'none' | 'offered' | 'forced'
-  /** The service addresses are known at once, after some seconds, or never. */
-  addresses: 'known' | 'late' | 'unknown'
+  /** Host and services give only what clients need. */
+  givesLeast: boolean
+  /** After how many milliseconds the service addresses are known. */
+  addressesAfter: number
   /** Draws pictures beneath the client's page, as a native host does. */
   drawsBeneath: boolean
   oneKey: boolean
@@ -62,6 +64,8 @@ export function readSettings(search: string): HostSettings {
     choices.find(one => one === given.get(name)) ?? choices[0]
   const some = <T extends string>(name: string, choices: readonly T[]) =>
     new Set(choices.filter(one => given.get(name)?.split(',').includes(one)))
+  const givesLeast = given.get('answers') === 'least'
+  const addresses = choice('addresses', ['known', 'late', 'unknown'])
   return {
     platform: choice('platform', ['android', 'ios']),
     insets: readInsets(given.get('insets') ?? ''),
@@ -75,7 +79,8 @@ export function readSettings(search: string): HostSettings {
     codes: some('codes', codeTroubles),
     application: choice('application', ['accepted', 'refused']),
     upgrade: choice('upgrade', ['none', 'offered', 'forced']),
-    addresses: choice('addresses', ['known', 'late', 'unknown']),
+    givesLeast,
+    addressesAfter: { known: givesLeast ? 8000 : 0, late: 2500, unknown: Infinity }[addresses],
     drawsBeneath: given.get('pictures') === 'beneath',
     oneKey: given.get('onekey') !== 'off',
     permissions: given.get('permissions') !== 'refused',

@@ -4,6 +4,7 @@ import { shake } from './channels/log_uploader_channel'
 import { openLink, openPush } from './channels/message_channels'
 import { ClientLink } from './client_link'
 import type { FaultKind } from './faults'
+import { onFileServer } from './file_server'
 import type { Host } from './host'
 import { words } from './mail/letter'
 import { Mail } from './mail/mail'
@@ -78,6 +79,7 @@ export class StandInHost implements Host {
         this.#endClientBefore()
         this.#clientOpened()
       },
+      translate: settings.givesLeast ? onFileServer : undefined,
     })
   }
 
@@ -184,9 +186,9 @@ export class StandInHost implements Host {
 
   #clientOpened(): void {
     review(this)
-    const { push, link, after, addresses } = this.settings
-    if (addresses === 'late')
-      setTimeout(() => void this.callClient('kadu.base.bridge', 'serviceInfoInited'), 2500)
+    const { push, link, after, addressesAfter } = this.settings
+    if (addressesAfter > 0 && addressesAfter < Infinity)
+      setTimeout(() => void this.callClient('kadu.base.bridge', 'serviceInfoInited'), addressesAfter)
     setTimeout(() => {
       if (push) void this.push(push)
       if (link) void this.open(link)

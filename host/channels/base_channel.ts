@@ -23,9 +23,7 @@ const started = Date.now()
 const usesTestServers = new Kept('test-servers', true)
 
 /** A phone fetches the addresses after its start; the client asks again until they are there. */
-function areAddressesKnown({ settings }: Host): boolean {
-  return settings.addresses === 'known' || (settings.addresses === 'late' && Date.now() - started > 2500)
-}
+const areAddressesKnown = ({ settings }: Host) => Date.now() - started >= settings.addressesAfter
 
 const request =
   (method: 'get' | 'post') =>

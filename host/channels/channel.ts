@@ -12,4 +12,7 @@ export interface HostChannel {
 /** For methods whose answer nobody reads. */
 export const accept: HostMethod = () => null
 
+/** What a kit answers of somebody who has turned back: what it knows of them, or nothing. */
+export const turnedBack = ({ settings }: Host, answer: object) => (settings.givesLeast ? null : answer)
+
 export const addressOf = (path: string) => new URL(path, location.href).href

@@ -48,10 +48,48 @@ const channels: HostChannel[] = [
   spineHostChannel,
 ]
 
+/** Whose answer no client needs, by channel. */
+const unheard: Record<string, string[]> = {
+  'kadu.base.bridge': [
+    'onCrash',
+    'initAopTrack',
+    'probeLiveStream',
+    'openAppStoreDetailPage',
+    'createAndroidPay',
+  ],
+  'kadu.login.bridge': ['login', 'logout'],
+  'kadu.room.link.bridge': ['enterRoom', 'leaveRoom', 'sendMessage'],
+  'kadu.launcher.bridge': ['launch', 'closeWebView', 'sendJSMap'],
+  'kadu.pay.bridge': ['showPayLoading', 'removePayLoading'],
+  'kadu/stream_plugin': [
+    'switchCameraFacing',
+    'setFilterType',
+    'setParamFilter',
+    'setParamNortaBeauty',
+    'preCreatePuller',
+    'startPreview',
+    'stopPreview',
+    'startPushVideoStream',
+    'stopPushStream',
+    'releasePusher',
+  ],
+  'kadu.ui.video.player': ['play', 'pause', 'resume', 'dispose'],
+  'gift.3d.player': ['play', 'stop'],
+  'spine.texture': ['play', 'stop', 'release'],
+  jverify: ['setDebugMode', 'clearPreLoginCache'],
+  norta_log: ['i', 'd', 'e'],
+  norta_log_uploader: ['init', 'registerShake', 'unRegisterShake'],
+  norta_uploader: ['init'],
+  norta_data_analytics: ['init', 'track'],
+  vibrate: ['light'],
+}
+
 /** Runs one call of the client. What is unknown fails with a message that names it. */
 export async function callChannel(host: Host, name: string, method: string, args: unknown): Promise<unknown> {
   const channel = channels.find(one => one.name === name)
   const run = channel && Object.hasOwn(channel.methods, method) ? channel.methods[method] : undefined
   if (!run) throw new Error(`The host does not know "${method}" on "${name}"`)
-  return run(host, new Fields(args))
+  const answer = await run(host, new Fields(args))
+  if (host.settings.givesLeast && unheard[name]?.includes(method)) return new Promise(() => {})
+  return answer
 }

@@ -1,7 +1,7 @@
 import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
-import { accept, type HostChannel, type HostMethod } from './channel'
+import { accept, type HostChannel, type HostMethod, turnedBack } from './channel'
 import { tellPage } from './web_page_channel'
 
 /** The shop's own screen. Gives why nothing was paid, or '' when it was. */
@@ -27,7 +27,8 @@ async function checkOut({ screens, world: { cashier } }: Host, shop: string, id:
 /** Pays an order that the platform has made. `idOf` finds it as that shop's kit does. */
 export const payIn =
   (shop: string, idOf: (order: Fields) => string | null | undefined): HostMethod =>
-  async (host, order) => ({ result: (await checkOut(host, shop, idOf(order) ?? '')) === '' })
+  async (host, order) =>
+    (await checkOut(host, shop, idOf(order) ?? '')) ? turnedBack(host, { result: false }) : { result: true }
 
 /** What a web page sells, from the order to the outcome. */
 export const payForPage: HostMethod = async (host, args) => {

@@ -1,11 +1,11 @@
 import type { Fields } from '../fields'
 import type { Host } from '../host'
-import type { HostChannel } from './channel'
+import { type HostChannel, turnedBack } from './channel'
 
 /** The other app with what it was given, which the person sends on or not. */
 const shareIn =
-  (app: string, name: string, places: Record<number, string>) =>
-  async ({ settings, screens, files }: Host, args: Fields) => {
+  (app: string, name: string, places: Record<number, string>) => async (host: Host, args: Fields) => {
+    const { settings, screens, files } = host
     if (!settings.apps.has(app)) return { errcode: -1, msg: `未安装${name}` }
     const isSent = await screens.ask({
       title: places[args.int('type')] ?? name,
@@ -14,7 +14,7 @@ const shareIn =
       accept: '发送',
       refuse: '取消',
     })
-    return isSent ? { errcode: 0, msg: '分享成功' } : { errcode: -2, msg: '分享已取消' }
+    return isSent ? { errcode: 0, msg: '分享成功' } : turnedBack(host, { errcode: -2, msg: '分享已取消' })
   }
 
 export const shareHostChannel: HostChannel = {

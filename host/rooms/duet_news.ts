@@ -1,6 +1,7 @@
 import type { Host } from '../host'
 import { type Contest, finish } from '../world/contest'
 import type { Duet } from '../world/duets'
+import type { Room } from '../world/rooms'
 import { cheer } from './cheering'
 import * as items from './pk_items'
 import type { RoomItem } from './room_items'
@@ -117,11 +118,20 @@ export class DuetNews {
 
   /** By the way that such messages take, which can be made a bad one. */
   tell(...things: RoomItem[]): void {
+    const { liveId } = this.#link
+    const duet = this.#host.world.duets.of(liveId) ?? this.#duet
+    this.tellFrom(
+      duet?.rooms.find(({ id }) => id !== liveId),
+      ...things,
+    )
+  }
+
+  tellFrom(other: Room | undefined, ...things: RoomItem[]): void {
     const { room } = this.#host.settings
     const arrive = () => {
       const arriving = room.has('pklost') ? things.filter(({ tp }) => vital.test(tp)) : things
       for (let times = room.has('pktwice') ? 2 : 1; times > 0 && arriving.length > 0; times--)
-        this.#link.tell(...arriving)
+        this.#link.tellFrom(other?.id, arriving)
     }
     if (room.has('pklate')) this.#link.after(lateness, arrive)
     else arrive()

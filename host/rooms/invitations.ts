@@ -48,7 +48,8 @@ export class Invitations {
     if (duet && (duet.id !== linkId || duets.of(friend.id) !== duet)) throw new Refusal('请先结束当前连线')
     if (duet && isFighting(duet)) throw new Refusal('PK正在进行中')
     const { nick } = people.get(uid)
-    const refuse = (reason: string) => this.#link.duet.tell({ tp: `${kind}_refuse`, c: `${nick}${reason}` })
+    const refuse = (reason: string) =>
+      this.#link.duet.tellFrom(friend, { tp: `${kind}_refuse`, c: `${nick}${reason}` })
     const answer = this.#answerOf(uid, duet !== undefined)
     if (answer === 'none') this.#link.after(patience, () => refuse('没有回应你的邀请'))
     else if (answer === 'no')
@@ -64,7 +65,7 @@ export class Invitations {
     const id = this.#host.world.duets.of(from.id)?.id ?? `7${String(++this.#count).padStart(6, '0')}`
     const received = { from, kind }
     this.#received.set(id, received)
-    this.#link.duet.tell(invitation(from.creator, id, `${kind}_invite`))
+    this.#link.duet.tellFrom(from, invitation(from.creator, id, `${kind}_invite`))
     this.#link.after(patience, () => {
       if (this.#received.get(id) === received) this.#received.delete(id)
     })

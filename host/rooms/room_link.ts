@@ -2,6 +2,7 @@ import { forbidden } from '../decency'
 import type { Fields } from '../fields'
 import type { Host } from '../host'
 import { Refusal } from '../refusal'
+import { leastOf } from '../services/least_answers'
 import type { Gift } from '../world/gifts'
 import type { Room } from '../world/rooms'
 import type { User } from '../world/user'
@@ -83,13 +84,17 @@ export class RoomLink {
 
   /** Sends a packet as it is, from the entered room unless it names another. */
   send(packet: RoomPacket): void {
-    const message = { liveid: this.#liveId, ...packet }
+    const message = { liveid: this.#liveId, ...(this.#host.settings.givesLeast ? leastOf(packet) : packet) }
     if (message.liveid) this.#host.callClient(channel, 'onMessage', message).catch(console.warn)
   }
 
   /** Tells everyone in the room. */
-  readonly tell = (...things: RoomItem[]): void => {
-    this.send({ b: { ev: 's.m' }, ms: things })
+  readonly tell = (...things: RoomItem[]): void => this.tellFrom(undefined, things)
+
+  /** The same, of what has come from another room: some platforms give that one's id. */
+  tellFrom(liveid: string | undefined, things: RoomItem[]): void {
+    const isNamed = liveid && this.#host.settings.givesLeast
+    this.send({ ...(isNamed && { liveid }), b: { ev: 's.m' }, ms: things })
   }
 
   /** The broadcaster of the entered room speaks of what has just happened, unless it is the one at this phone. */
@@ -239,7 +244,7 @@ export class RoomLink {
       this.send({ b: { ev: 'c.ch', err: error.code }, c: error.message })
       return
     }
-    this.send({ b: { ev: 'c.ch' } })
+    if (!this.#host.settings.givesLeast) this.send({ b: { ev: 'c.ch' } })
     // The writer alone is warned.
     if (forbidden.test(words)) {
       this.tell({ tp: 'pp', c: '您的发言含有敏感内容，请文明发言，多次违规将被禁言。', t: 5 })

@@ -41,9 +41,12 @@ export const roomServices: Services = {
     return {}
   }),
 
-  ROOM_LIVE_STAT: get(({ host, world, params }) => ({
-    alive: world.rooms.find(params.text('id')) && !host.settings.room.has('over') ? 1 : 0,
-  })),
+  // Some platforms take a live whose stream rests for none.
+  ROOM_LIVE_STAT: get(({ host: { settings, camera }, world, params }) => {
+    const id = params.text('id')
+    const rests = settings.givesLeast && camera.isResting && world.rooms.own.find(id)
+    return { alive: world.rooms.find(id) && !rests && !settings.room.has('over') ? 1 : 0 }
+  }),
 
   LIVE_ACT_TIME: get(() => ({
     data: { report_interval: 60, join_time: Math.floor(Date.now() / 1000), is_report: true },

@@ -10,6 +10,7 @@ import { filterServices } from './filter_services'
 import { giftServices } from './gift_services'
 import { guardianServices } from './guardian_services'
 import { hallServices } from './hall_services'
+import { leastAnswer } from './least_answers'
 import { loginServices } from './login_services'
 import { manageServices } from './manage_services'
 import { messageServices } from './message_services'
@@ -52,7 +53,8 @@ export function askService(host: Host, method: 'get' | 'post', key: string, para
     const service = Object.hasOwn(services, key) ? services[key] : undefined
     if (!service) throw new Refusal(`没有这项服务：${key}`, 404)
     if (service.method !== method) throw new Refusal(`${key} 只接受 ${service.method.toUpperCase()}`, 405)
-    return { dm_error: 0, error_msg: '', ...service.answer(new ServiceRequest(host, new Fields(params))) }
+    const answer = service.answer(new ServiceRequest(host, new Fields(params))) ?? {}
+    return { dm_error: 0, error_msg: '', ...(host.settings.givesLeast ? leastAnswer(key, answer) : answer) }
   } catch (error) {
     if (error instanceof Refusal) return { dm_error: error.code, error_msg: error.message }
     console.error(`${key} failed`, error)

@@ -4,6 +4,7 @@ import { banners } from '../world/banners'
 import { progress } from '../world/levels'
 import { tagGroups } from '../world/tags'
 import type { User } from '../world/user'
+import { reviewAlbums, reviewedAlbums } from './album_review'
 import { profileChanges } from './profile_changes'
 import { get, post, type ServiceRequest, type Services } from './service'
 
@@ -16,8 +17,9 @@ const aggregates: Record<string, (keyof User)[]> = {
 }
 
 /** With no more than the request asks for. */
-function tellOf({ world, me, params }: ServiceRequest, id: number): User {
+function tellOf({ host, world, me, params }: ServiceRequest, id: number): User {
   const user = { ...world.people.get(id), is_private_friend: world.closeFriends.has(me.id, id) }
+  if (host.settings.givesLeast) Object.assign(user, reviewedAlbums(user))
   const asked = params.text('aggs').split(',')
   for (const [name, keys] of Object.entries(aggregates)) {
     if (!asked.includes(name)) for (const key of keys) Reflect.deleteProperty(user, key)
@@ -29,8 +31,10 @@ export const userServices: Services = {
   USER_INFO: get(request => ({ user: tellOf(request, request.params.int('id') || request.me.id) })),
 
   USER_UPDATE_PROFILE: post(request => {
-    const { world, me, params } = request
-    return { user: tellOf(request, world.people.change(me.id, profileChanges(params)).id) }
+    const { host, world, me, params } = request
+    const changes = profileChanges(params)
+    if (host.settings.givesLeast) reviewAlbums(me, changes)
+    return { user: tellOf(request, world.people.change(me.id, changes).id) }
   }),
 
   USER_INFO_LIKE_LIST: get(({ me }) => {
