@@ -1,5 +1,9 @@
-/** The addresses of files, and of the service that scales pictures. Web pages have no ending. */
-const files = /(https?:\/\/)(localhost|127\.0\.0\.1)(?=(:\d+)?\/(host\/image\b|[\w/-]+\.\w+))/g
+/**
+ * The addresses of files, and of the service that scales pictures. Web pages have no ending, and the gallery
+ * lies on the phone.
+ */
+const files =
+  /(https?:\/\/)(localhost|127\.0\.0\.1)(?=(:\d+)?\/(host\/image\b|(?!host\/gallery\/)[\w/-]+\.\w+))/g
 
 /**
  * The same with this machine's other name in each address of a file, and the other way round. To a browser that is
