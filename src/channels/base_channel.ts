@@ -45,7 +45,10 @@ interface AliPayOrder extends KitOrder {
   data: string | null
 }
 
-/** Lets the user pay an order in WeChat. Null when the host does not say whether it was paid. */
+/**
+ * Lets the user pay an order in WeChat. Who turns back there has not paid, and some hosts say nothing more of them than
+ * null. Null here when the host fails or gives nonsense: nobody knows then.
+ */
 export const wxPay = (order: WxPayOrder): Promise<boolean | null> => pay('wxPay', order)
 
 /** The same in Alipay. */
@@ -53,9 +56,7 @@ export const aliPay = (order: AliPayOrder): Promise<boolean | null> => pay('aliP
 
 async function pay(method: string, order: KitOrder): Promise<boolean | null> {
   try {
-    const answer = await baseChannel.invoke(method, order)
-    if (!answer) return null
-    const { result } = decodeAnswer(answer)
+    const { result } = decodeAnswer(await baseChannel.invoke(method, order))
     nativeLogInfo(`lorvan == recharge ${method} second: ${result}`)
     return result === true
   } catch (error) {

@@ -67,7 +67,7 @@ async function ask(method: string, unreadable = '', tell: Tell = makeToast): Pro
     return null
   }
   try {
-    if (answer === null) return null
+    if (!answer) return null
     const reply = decodeAnswer(answer)
     logInfo(`lorvan == ${method} ${loggable(reply)}`)
     return reply

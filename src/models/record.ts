@@ -55,7 +55,7 @@ export class Field<T> {
 
   /** Accepts the value as JSON text, too. */
   orText(): Field<T> {
-    return this.prepare(json => (typeof json === 'string' ? parseJson(json) : json))
+    return this.prepare(json => (json && typeof json === 'string' ? parseJson(json) : json))
   }
 
   /** See `details`. */
@@ -187,6 +187,8 @@ export function record<F extends Record<string, Field<unknown>>>(
 ): Field<{ -readonly [K in keyof F]: ValueOf<F[K]> } | null> {
   const entries = Object.entries(fields)
   const read: Read = json => {
+    // So some services write an object that holds nothing.
+    if (json === '' || (Array.isArray(json) && json.length === 0)) return null
     if (!isObject(json)) throw new UnreadableError(`is ${nameOf(json)}, not an object`)
     const values: JsonObject = {}
     let key = ''

@@ -43,6 +43,7 @@ it('knows that something was emptied or ends in a blank, though the answer got l
 
 it.each([
   ['nothing', { dm_error: 0 }],
+  ['nothing readable', { dm_error: 0, user: [] }],
   ['a part', profile('小星')],
 ])('knows the whole user after a change whose answer holds %s of them', async (_, answer) => {
   // What is reviewed first does not show yet.

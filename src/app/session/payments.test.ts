@@ -65,7 +65,7 @@ it.each([
   ['WeChat', wechat, { result: true }, '充值成功'],
   ['WeChat, as a text', wechat, '{"result":true}', '充值成功'],
   ['WeChat, cancelled', wechat, { result: false }, '充值失败'],
-  ['WeChat, without an answer', wechat, null, UNKNOWN_OUTCOME],
+  ['WeChat, cancelled without a word', wechat, null, '充值失败'],
   ['Alipay', alipay, { result: true }, '充值成功'],
   ['Alipay, with nonsense', alipay, '<html>', UNKNOWN_OUTCOME],
   ['the store', apple, { dm_error: 0 }, '充值成功'],

@@ -119,6 +119,13 @@ it('extends what a first charge has opened since a purchase got lost', async () 
   expect([sent(), until]).toEqual([2, 1000 + 2 * MONTH])
 })
 
+it('sells to somebody who has no tier yet, and whom the list refuses; but not after a purchase without an answer', async () => {
+  host.answer(fakeServices({ BUSI_PVTFRIEND_FOLLOW_LIST: { dm_error: 404, error_msg: '没有记录' } }))
+  await waitOut(buy)
+  await buy()
+  expect([sent(), host.toasts()]).toEqual([1, [UNKNOWN_OUTCOME, '没有记录']])
+})
+
 it('buys nothing without a network', async () => {
   host.answer(fakeServices({}))
   await buy()

@@ -23,7 +23,11 @@ export class HoneyFriendPurchases extends UsersOwn {
 
   readonly buy = this.once(async (wait, context: PageContext, anchorUid: number, typ: number) => {
     const isStillHere = context.markPlace()
-    const before = await wait(loadExpiry(anchorUid, context))
+    const found = await wait(loadExpiry(anchorUid, context))
+    // Who is nobody's close friend yet may be refused. Beside a purchase without an answer that proves nothing.
+    const isNone =
+      typeof found !== 'number' && found.answered && found.text !== '' && !this.#unanswered.has(anchorUid)
+    const before = isNone ? 0 : found
     // Nobody could tell later whether the diamonds have been taken.
     if (typeof before !== 'number') return makeToast(before.text, { type: 1 })
     if (before > (this.#unanswered.get(anchorUid) ?? before)) return tellBought(anchorUid, before)

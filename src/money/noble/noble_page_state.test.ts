@@ -13,6 +13,7 @@ beforeEach(() => {
 it.each([
   ['is one', { dm_error: 0, data: { name: '伯爵', level: 6 } }, '伯爵', undefined],
   ['is none', { dm_error: 0 }, null, undefined],
+  ['has nothing to tell', { dm_error: 0, data: [] }, null, undefined],
   ['may be one, but nobody says so', { dm_error: 9, error_msg: '服务繁忙' }, undefined, '服务繁忙'],
 ])('knows who %s', async (_, answer, name, failure) => {
   fakeHost(fakeServices({ BUSI_NOBLE_LEVEL_INFO: answer }))
