@@ -13,7 +13,7 @@ export const MOST = {
   /** Of an archive. */
   files: 500,
   /** Frames and shapes of a movie. */
-  parts: 30_000,
+  parts: 200_000,
   /** What a canvas draws for one moment of a movie, see `checkStrokes`. */
   strokes: 1000,
   /** Of a movie or its pictures, in pixels. */

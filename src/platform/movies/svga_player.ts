@@ -1,8 +1,10 @@
 import { logBrokenFile } from '../asset'
 import { DrawingPace } from './drawing_pace'
 import { frameLoop } from './frame_loop'
-import { type OpenMovie, openMovie } from './svga_movie'
+import { framesOf } from './svga_frames'
+import { openMovie } from './svga_movie'
 import { type SlotPicture, SvgaPainter } from './svga_painter'
+import type { OpenMovie } from './svga_pictures'
 
 interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
@@ -65,7 +67,8 @@ export class SvgaPlayer {
   /** How large the movie has left a named slot; null when it has none. */
   slotSize(name: string): { width: number; height: number } | null {
     const slot = this.#open?.movie.sprites.find(({ key }) => key === name)
-    return slot?.frames.find(frame => frame && frame.width > 0) ?? null
+    const frames = slot ? [...framesOf(slot)] : []
+    return frames.find(([, { width }]) => width > 0)?.[1] ?? null
   }
 
   /** Draws a picture over the whole of a named slot, in place of the movie's own. */
@@ -128,8 +131,7 @@ export class SvgaPlayer {
         const runs = (now - start) / this.#duration
         const frame = Math.floor((runs % 1) * movie.frames)
         if (runs >= times) this.#halt?.(true)
-        // Movies have fewer frames than the screen.
-        else if (frame !== this.#frame && mayDraw) this.#show(frame, pace)
+        else if (mayDraw) this.#show(frame, pace)
       }
       this.#goOn = () => {
         leaveLoop()
@@ -148,10 +150,14 @@ export class SvgaPlayer {
   }
 
   /** A movie with anything that cannot be drawn, or not in time, ends there. */
-  #show(frame: number, pace?: DrawingPace): void {
-    this.#frame = frame
-    if (!this.#onScreen || !this.#canvas || !this.#open) return
+  #show(due: number, pace?: DrawingPace): void {
+    if (!this.#open) return
     try {
+      const frame = this.#open.reach(due)
+      // Movies have fewer frames than the screen.
+      if (pace && frame === this.#frame) return
+      this.#frame = frame
+      if (!this.#onScreen || !this.#canvas) return
       pace?.begin()
       this.#painter ??= new SvgaPainter(this.#canvas, this.#open.movie, this.#slots)
       this.#painter.draw(frame)
