@@ -8,14 +8,14 @@ export const MOST = {
   bytes: 16_000_000,
   /** Of all files that a store keeps. */
   stored: 64_000_000,
-  /** Of a picture, or of all in a movie. Opened, each takes four bytes. */
+  /** Of a picture, or of those of a movie that are open at once. Each takes four bytes. */
   pixels: 16_000_000,
   /** Of an archive. */
   files: 500,
-  /** Frames and shapes of a movie. */
+  /** Moments, sprites, frames and shapes of a movie, for the memory that they take. */
   parts: 200_000,
-  /** What a canvas draws for one moment of a movie, see `checkStrokes`. */
-  strokes: 1000,
+  /** What a canvas draws for one moment of a movie, see `checkStrokes`: more would stop a slow phone for a second. */
+  strokes: 3000,
   /** Of a movie or its pictures, in pixels. */
   side: 4096,
 }

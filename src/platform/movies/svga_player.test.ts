@@ -89,3 +89,12 @@ it.each([
   expect(players.map(({ loaded }) => loaded)).toEqual(stay)
   for (const player of players) player.clear()
 })
+
+it('plays a gift to its end on a slow phone, and leaves out moments', async () => {
+  const player = new SvgaPlayer()
+  player.attach(canvas(130))
+  await player.load('130.svga', { duration: 8000 })
+  const ended = player.playOnce()
+  await vi.advanceTimersByTimeAsync(8500)
+  expect(await ended).toBe(true)
+})
