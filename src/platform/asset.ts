@@ -68,15 +68,18 @@ async function loadByHost(url: string): Promise<Response> {
   const loading = /^https?:/.test(url) && hostFiles.invoke('load', { url }).catch(() => null)
   const answer = (await Promise.race([loading, pause(HOST_TIME)])) as { data?: unknown } | undefined | null
   if (typeof answer?.data !== 'string') throw new Error('It cannot be loaded')
-  // Some hosts write lines.
-  const text = answer.data.replace(/\s+/g, '')
   const parts: Uint8Array[] = []
-  for (let start = 0; start < text.length; start += STEP) {
-    const letters = atob(text.slice(start, start + STEP))
+  let text = ''
+  for (let start = 0; start < answer.data.length; start += STEP) {
+    await pause(0)
+    // Some hosts write lines. Four letters make three bytes.
+    text += answer.data.slice(start, start + STEP).replace(/\s+/g, '')
+    const whole = start + STEP < answer.data.length ? text.length - (text.length % 4) : text.length
+    const letters = atob(text.slice(0, whole))
     const part = new Uint8Array(letters.length)
     for (let place = 0; place < part.length; place++) part[place] = letters.charCodeAt(place)
     parts.push(part)
-    await pause(0)
+    text = text.slice(whole)
   }
   return new Response(new Blob(parts as BlobPart[]))
 }
