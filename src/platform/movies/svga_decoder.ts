@@ -1,8 +1,8 @@
 import { deferred } from '../deferred'
 import type { SvgaFile } from './svga_file'
 
-/** A decoder that does not answer is given up after this time, in milliseconds. */
-const PATIENCE = 10_000
+/** A decoder that does not answer is given up after this time, in milliseconds. A slow phone takes seconds for 12 MB. */
+const PATIENCE = 30_000
 
 /** Works beside the app, on one thing at a time, so that the memory of a phone holds it. */
 class SvgaDecoder<Given, Made> {
