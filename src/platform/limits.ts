@@ -1,7 +1,6 @@
 /**
- * What a file from outside may take at most: ten times what the largest of gifts, filters and portraits do, and more. A
- * hundred bytes can be made to fill a phone's memory, or to keep it drawing. What goes beyond is left out, and logged
- * once.
+ * What a file from outside may take of a phone's memory and time: more than the largest of gifts, filters and portraits
+ * do. A hundred bytes can be made to fill a phone, or to keep it drawing. What goes beyond is left out, and logged once.
  */
 export const MOST = {
   /** Of one file, as it comes and unpacked. */
