@@ -1,15 +1,17 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { fakeHost } from '../testing/fake_host'
+import { fakeNetwork } from '../testing/fake_network'
 import { fetchFile } from './asset'
 
 afterEach(() => vi.unstubAllGlobals())
 
-it('gets a file from the host that no web page may read, and says why there is none', async () => {
-  const refused = new TypeError('Failed to fetch')
+it('gets a file from the host that no web page may read, also a long one in lines', async () => {
   vi.stubGlobal('document', { baseURI: 'https://app/' })
-  vi.stubGlobal('fetch', () => Promise.reject(refused))
-  const files: Record<string, string> = { 'https://files/gift.svga': btoa('film') }
-  fakeHost({ 'lvlive.resources': { load: ({ url }: { url: string }) => ({ data: files[url] }) } })
-  expect(await (await fetchFile('https://files/gift.svga')).text()).toBe('film')
-  await expect(fetchFile('https://files/gone.svga')).rejects.toBe(refused)
+  fakeNetwork(() => Promise.reject(new TypeError('Failed to fetch')))
+  const film = 'film'.repeat(300_000)
+  const lines = btoa(film).replace(/.{76}/g, '$&\n')
+  const load = ({ url }: { url: string }) => ({ data: url.endsWith('gift.svga') ? lines : undefined })
+  fakeHost({ 'lvlive.resources': { load } })
+  expect((await (await fetchFile('https://files/gift.svga')).text()) === film).toBe(true)
+  await expect(fetchFile('https://files/gone.svga')).rejects.toThrow('cannot be loaded')
 })

@@ -1,4 +1,4 @@
-import { pause } from './deferred'
+import { deferred, pause } from './deferred'
 import { MethodChannel } from './host/method_channel'
 import { MOST } from './limits'
 import { logErrorOnce } from './log'
@@ -24,37 +24,62 @@ export function logBrokenFile(url: string, error: unknown): void {
  * Fails for a missing file too. A 304 comes only to those who ask for it. The download of too large a file ends, and
  * does not begin again before the next start.
  */
-export async function fetchFile(url: string, options?: RequestInit): Promise<Response> {
+export async function fetchFile(url: string, headers: Record<string, string> = {}): Promise<Response> {
   if (tooLarge.has(url)) throw new Error(TOO_LARGE)
-  const response = await fetch(assetUrl(url), options).catch(error => loadByHost(url, error))
+  const response = (await download(url, headers)) ?? (await loadByHost(url))
   if (!response.ok && response.status !== 304) throw new Error(`Status ${response.status}`)
-  const announced = Number(response.headers.get('Content-Length'))
-  let size = 0
-  const limited = new TransformStream<Uint8Array, Uint8Array>({
-    transform(part, file) {
-      size += part.length
-      if (Math.max(size, announced) > MOST.bytes) {
-        tooLarge.add(url)
-        throw new Error(TOO_LARGE)
-      }
-      file.enqueue(part)
-    },
+  return response
+}
+
+/** Null where the browser gets nothing. It counts the bytes itself here; those of a `fetch` would all pass through the app. */
+async function download(url: string, headers: Record<string, string>): Promise<Response | null> {
+  const request = new XMLHttpRequest()
+  const ended = deferred<boolean>()
+  request.open('GET', assetUrl(url))
+  request.responseType = 'blob'
+  for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+  request.onload = () => ended.resolve(true)
+  request.onerror = () => ended.resolve(false)
+  request.onprogress = ({ loaded, total }) => {
+    if (Math.max(loaded, total) <= MOST.bytes) return
+    tooLarge.add(url)
+    ended.reject(new Error(TOO_LARGE))
+    request.abort()
+  }
+  request.send()
+  if (!(await ended.promise)) return null
+  const { status, response } = request
+  const answered = [...request.getAllResponseHeaders().matchAll(/^(.+?): (.*)$/gm)]
+  return new Response(status === 304 ? null : response, {
+    status,
+    headers: answered.map(([, name = '', value = '']): [string, string] => [name, value]),
   })
-  return response.body ? new Response(response.body.pipeThrough(limited), response) : response
 }
 
 const hostFiles = new MethodChannel('lvlive.resources')
 /** A host that does not know the question may never answer it. */
 const HOST_TIME = 30_000
 
-/** File servers that were made for apps let no web page read what they have. `error` is why the client could not. */
-async function loadByHost(url: string, error: unknown): Promise<Response> {
-  if (!/^https?:/.test(url)) throw error
-  const loading = hostFiles.invoke('load', { url }).catch(() => null)
+/** So many letters are read at a time, which no phone takes long for. */
+const STEP = 1_000_000
+
+/** File servers that were made for apps let no web page read what they have. */
+async function loadByHost(url: string): Promise<Response> {
+  const loading = /^https?:/.test(url) && hostFiles.invoke('load', { url }).catch(() => null)
   const answer = (await Promise.race([loading, pause(HOST_TIME)])) as { data?: unknown } | undefined | null
-  if (typeof answer?.data !== 'string') throw error
-  const letters = atob(answer.data)
-  const bytes = new Uint8Array(letters.length)
-  for (let place = 0; place < bytes.length; place++) bytes[place] = letters.charCodeAt(place)
-  return new Response(bytes)
+  if (typeof answer?.data !== 'string') throw new Error('It cannot be loaded')
+  const parts: Uint8Array[] = []
+  let text = ''
+  for (let start = 0; start < answer.data.length; start += STEP) {
+    await pause(0)
+    // Some hosts write lines. Four letters make three bytes.
+    text += answer.data.slice(start, start + STEP).replace(/\s+/g, '')
+    const whole = start + STEP < answer.data.length ? text.length - (text.length % 4) : text.length
+    const letters = atob(text.slice(0, whole))
+    const part = new Uint8Array(letters.length)
+    for (let place = 0; place < part.length; place++) part[place] = letters.charCodeAt(place)
+    parts.push(part)
+    text = text.slice(whole)
+  }
+  return new Response(new Blob(parts as BlobPart[]))
 }

@@ -1,21 +1,20 @@
 /**
- * What a file from outside may take at most: ten times what the largest of gifts, filters and portraits do, and more. A
- * hundred bytes can be made to fill a phone's memory, or to keep it drawing. What goes beyond is left out, and logged
- * once.
+ * What a file from outside may take of a phone's memory and time: more than the largest of gifts, filters and portraits
+ * do. A hundred bytes can be made to fill a phone, or to keep it drawing. What goes beyond is left out, and logged once.
  */
 export const MOST = {
   /** Of one file, as it comes and unpacked. */
   bytes: 16_000_000,
   /** Of all files that a store keeps. */
   stored: 64_000_000,
-  /** Of a picture, or of all in a movie. Opened, each takes four bytes. */
+  /** Of a picture, or of those of a movie that are open at once. Each takes four bytes. */
   pixels: 16_000_000,
   /** Of an archive. */
   files: 500,
-  /** Frames and shapes of a movie. */
-  parts: 30_000,
-  /** What a canvas draws for one moment of a movie, see `checkStrokes`. */
-  strokes: 1000,
+  /** Moments, sprites, frames and shapes of a movie, for the memory that they take. */
+  parts: 200_000,
+  /** What a canvas draws for one moment of a movie, see `checkStrokes`: more would stop a slow phone for a second. */
+  strokes: 3000,
   /** Of a movie or its pictures, in pixels. */
   side: 4096,
 }

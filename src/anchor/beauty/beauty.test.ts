@@ -6,6 +6,7 @@ import { MOST } from '../../platform/limits'
 import { forgetShared, shared, usersOwn } from '../../platform/shared'
 import { settingsStore } from '../../platform/storage/settings_store'
 import { type FakeHost, fakeHost, fakeServices } from '../../testing/fake_host'
+import { fakeNetwork } from '../../testing/fake_network'
 import { fakePage, startState } from '../../testing/fake_page'
 import { fakeUser, logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
@@ -86,7 +87,7 @@ it.each([
 
 it('unpacks what has been loaded as soon as the phone has room for it', async () => {
   const load = vi.fn(async () => new Response(zipSync({ 'one/look.json': look })))
-  vi.stubGlobal('fetch', load)
+  fakeNetwork(load)
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const room = [{ path: '' }, { path: '' }, { path: '' }, { path: '/r/look' }]
   host.answer({ 'lvlive.resources': { write: () => room.shift() } })
@@ -116,7 +117,7 @@ it('shows everybody as they want to be seen, also after damage to what was store
 })
 
 it('keeps a filter that was loaded until its pack changes, and gives up one that is gone', async () => {
-  vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
+  fakeNetwork(async () => new Response(zipSync({ 'one/look.json': look })))
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const beauty = usersOwn(BeautyController)
   await beauty.load()
@@ -173,7 +174,7 @@ it('has the filters again at the next start, also where the phone had no room to
 })
 
 it('chooses the filter that was tapped last, also after a double tap, and stores it for its user alone', async () => {
-  vi.stubGlobal('fetch', async () => new Response(zipSync({ 'one/look.json': look })))
+  fakeNetwork(async () => new Response(zipSync({ 'one/look.json': look })))
   vi.stubGlobal('document', { baseURI: 'https://client/' })
   const beauty = usersOwn(BeautyController)
   await beauty.load()
@@ -191,7 +192,7 @@ it('chooses the filter that was tapped last, also after a double tap, and stores
 it('loads the pack that the newest list names, also where an older one was still on its way', async () => {
   const old = deferred<void>()
   vi.stubGlobal('document', { baseURI: 'https://client/' })
-  vi.stubGlobal('fetch', async (url: string) => {
+  fakeNetwork(async url => {
     if (url.includes('rain')) await old.promise
     return new Response(zipSync({ [url.includes('rain') ? 'rain' : 'snow']: look }))
   })
@@ -215,7 +216,7 @@ describe('the filter in use', () => {
   const stored = async () => JSON.parse((await settingsStore.getText('livebeautysetting1001')) ?? '{}')
 
   beforeEach(async () => {
-    vi.stubGlobal('fetch', async (url: string) => {
+    fakeNetwork(async url => {
       const [, name = ''] = /(\w+)\.zip/.exec(url) ?? []
       return new Response(zipSync({ [`${name}/`]: new Uint8Array(), [`${name}/look.json`]: look }))
     })

@@ -2,8 +2,11 @@ import { frameLoop } from './frame_loop'
 
 /** Whatever keeps the screen for longer, in milliseconds, is felt all over the app. */
 const SLOW = 100
-/** So many slow frames in a row are a movie's own fault. */
-const MOST = 5
+/**
+ * When slow frames in a row have kept the screen for so long, their movie has to go: one without end, say. A gift on a slow
+ * phone only leaves out moments; most are over by then.
+ */
+const MOST = 5000
 /** A frame may still be painted while so many others of the screen begin. */
 const PAINTED = 3
 /**
@@ -14,8 +17,8 @@ const [REST, OTHER_REST] = [6, 13]
 
 /** A frame of the screen in which movies were drawn. */
 interface Drawing {
-  /** It took long, and they are to blame. */
-  isSlow: boolean
+  /** How long it took, in milliseconds, if that was long and they are to blame; else 0. */
+  slow: number
   /** Of the movie with the most of them, see `checkStrokes`. */
   strokes: number
   /** How many frames all movies then rest. */
@@ -29,7 +32,7 @@ const screen = {
   /** Frames since `drawing`. */
   passed: 0,
   rest: 0,
-  drawing: { isSlow: false, strokes: 0, rest: 0 } as Drawing,
+  drawing: { slow: 0, strokes: 0, rest: 0 } as Drawing,
 }
 
 /** Tells a movie that a phone cannot paint in time, alone or with others, from a phone that is busy with something else. */
@@ -45,8 +48,8 @@ export class DrawingPace {
     screen.at = now
     screen.passed++
     if (frameLoop.since > SLOW) {
-      screen.drawing.isSlow = screen.passed <= PAINTED
-      screen.rest = screen.drawing.isSlow ? screen.drawing.rest : 0
+      screen.drawing.slow = screen.passed <= PAINTED ? frameLoop.since : 0
+      screen.rest = screen.drawing.slow ? screen.drawing.rest : 0
     }
     screen.mayDraw = screen.passed > screen.rest
     return screen.mayDraw
@@ -54,8 +57,8 @@ export class DrawingPace {
 
   /** Before the movie draws. Fails when its frames take too long, and no larger movie is drawn with it. */
   begin(): void {
-    const { isSlow, strokes } = this.#drawing
-    this.#slow = isSlow ? this.#slow + 1 : 0
+    const { slow, strokes, rest } = this.#drawing
+    this.#slow = slow ? this.#slow + slow : 0
     if (this.#slow >= MOST) {
       if (this.strokes >= strokes) throw new Error('Its frames take too long')
       // The larger one goes first, and was perhaps alone to blame.
@@ -63,12 +66,12 @@ export class DrawingPace {
     }
     if (screen.passed > 0) {
       // After a slow one it first shows how long this one takes.
-      screen.rest = screen.drawing.isSlow ? PAINTED : 0
+      screen.rest = screen.drawing.slow ? PAINTED : 0
       screen.passed = 0
-      screen.drawing = { isSlow: false, strokes: 0, rest: 0 }
+      screen.drawing = { slow: 0, strokes: 0, rest: 0 }
     }
     this.#drawing = screen.drawing
     this.#drawing.strokes = Math.max(this.#drawing.strokes, this.strokes)
-    this.#drawing.rest = this.#slow % 2 ? OTHER_REST : REST
+    this.#drawing.rest = rest === REST ? OTHER_REST : REST
   }
 }

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { bytes, float, int, record } from '../../../assets/kit/svga.mjs'
 import { MOST } from '../limits'
 import { readSvga } from './svga_file'
+import { frameAt } from './svga_frames'
 
 // What fills a phone takes a test long, too.
 Object.assign(MOST, { bytes: 10_000, parts: 100, strokes: 100 })
@@ -44,22 +45,23 @@ it('reads pictures and outlines, whatever they are called', () => {
   )
   expect(size).toEqual({ width: 100, height: 80, fps: 20, frames: 3, strokes: 4.25 })
   expect([...pictures.keys()]).toEqual(['constructor'])
-  const [sprite] = sprites
-  expect([sprite?.key, sprite?.frames[2]]).toEqual(['constructor', null])
-  expect(sprite?.frames[0]).toMatchObject({ width: 30, height: 20, matrix: [0, 1, -1, 0, 7, 0, 0, 0, 0] })
-  expect(sprite?.frames[0]?.shapes).toMatchObject([
+  const [first, second, third] = [0, 1, 2].map(moment => sprites[0] && frameAt(sprites[0], moment))
+  expect([sprites[0]?.key, third]).toEqual(['constructor', null])
+  expect(first).toMatchObject({ width: 30, height: 20, matrix: [0, 1, -1, 0, 7, 0, 0, 0, 0] })
+  expect(first?.shapes).toMatchObject([
     { kind: 'ellipse', fill: 'rgb(255,0,0, 0.5)', width: 2, cap: 'round' },
   ])
-  expect(sprite?.frames[1]?.shapes).toEqual(sprite?.frames[0]?.shapes)
+  expect(second?.shapes).toEqual(first?.shapes)
 })
 
 it.each<[string, () => Uint8Array]>([
   ['is cut off', () => movie(bytes(4, 'x').subarray(0, -1))],
   ['has no frames', () => deflateSync(record(2, float(1, 100), float(2, 80)))],
   ['has too many bytes', () => deflateSync(Buffer.alloc(10_001))],
-  ['has too many pixels', () => movie(...['a', 'b'].map(key => picture(key, 6000)))],
   ['is too wide or too high', () => movie(record(4, record(2, record(2, float(3, 16_000)))))],
   ['has too many parts', () => movie(record(4, Buffer.alloc(202, record(2))))],
+  ['has too many parts', () => movie(Buffer.alloc(202, record(4)))],
+  ['has too many parts', () => movie(record(2, float(1, 1), float(2, 1), int(3, 1), int(4, 4e9)))],
 ])('refuses a file that %s', (why, file) => {
   expect(() => readSvga(file())).toThrow(why)
 })

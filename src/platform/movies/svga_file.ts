@@ -2,6 +2,7 @@ import { Unzlib } from 'fflate'
 import { counter } from '../limits'
 import { joined, unpackInSteps } from '../storage/unpacking'
 import { pictureSize } from './picture_size'
+import type { SvgaSprite } from './svga_frames'
 import { checkSides, checkStrokes } from './svga_limits'
 
 /** The first nine numbers of a part; no part has more. */
@@ -36,14 +37,13 @@ export interface SvgaFrame {
   shapes: SvgaShape[]
 }
 
-/** One picture that moves, or the place for one that a player puts in. */
-interface SvgaSprite {
-  key: string
-  /** Null where nothing of it is seen. */
-  frames: (SvgaFrame | null)[]
+/** As it lies in the file. */
+export interface PackedPicture {
+  file: Blob
+  pixels: number
 }
 
-export interface SvgaFile<Picture = Uint8Array> {
+export interface SvgaFile<Picture = PackedPicture> {
   width: number
   height: number
   fps: number
@@ -54,6 +54,9 @@ export interface SvgaFile<Picture = Uint8Array> {
   /** By their keys. The file chooses these, so that no plain object will do. */
   pictures: Map<string, Picture>
 }
+
+/** A movie with those of its pictures that are open. */
+export type SvgaMovie = SvgaFile<ImageBitmap>
 
 const NOTHING: Uint8Array = new Uint8Array()
 const IDENTITY: Numbers = [1, 0, 0, 1, 0, 0, 0, 0, 0]
@@ -72,25 +75,24 @@ export function readSvga(file: Uint8Array): SvgaFile {
   readFields(unpack(file), {
     2: part => {
       const [width, height, fps, frames] = numbers(part)
+      count(frames)
       Object.assign(movie, { width, height, fps, frames })
     },
     3: part => {
       const picture = { key: '', bytes: NOTHING }
       readFields(part, { 1: key => (picture.key = text(key)), 2: bytes => (picture.bytes = bytes) })
-      movie.pictures.set(picture.key, picture.bytes)
+      const size = pictureSize(picture.bytes)
+      // It may be a sound, for one.
+      if (size) {
+        const file = new Blob([picture.bytes as BlobPart])
+        movie.pictures.set(picture.key, { file, pixels: size[0] * size[1] })
+      }
     },
     4: part => movie.sprites.push(readSprite(part, count)),
   })
   if (!(movie.fps > 0 && movie.frames > 0 && movie.width > 0 && movie.height > 0))
     throw new Error('It has no frames')
   checkSides(movie)
-  const countPixels = counter('pixels')
-  for (const [key, picture] of movie.pictures) {
-    const size = pictureSize(picture)
-    if (size) countPixels(size[0] * size[1])
-    // A sound, for one.
-    else movie.pictures.delete(key)
-  }
   movie.strokes = checkStrokes(movie)
   return movie
 }
@@ -107,19 +109,24 @@ function unpack(file: Uint8Array): Uint8Array {
 }
 
 function readSprite(part: Uint8Array, count: () => void): SvgaSprite {
-  const sprite: SvgaSprite = { key: '', frames: [] }
+  let key = ''
+  let moment = 0
+  const layouts: number[] = []
+  const outlines: SvgaSprite['outlines'] = new Map()
   let before: SvgaShape[] = []
+  count()
   readFields(part, {
-    1: key => (sprite.key = text(key)),
+    1: bytes => (key = text(bytes)),
     2: bytes => {
       count()
-      const frame = readFrame(bytes, count)
-      if (frame.shapes[0]?.kind === 'keep') frame.shapes = before
-      before = frame.shapes
-      sprite.frames.push(frame.alpha > 0 ? frame : null)
+      const { alpha, width, height, matrix, clip, shapes } = readFrame(bytes, count)
+      before = shapes[0]?.kind === 'keep' ? before : shapes
+      if (clip || before.length > 0) outlines.set(moment, { clip, shapes: before })
+      moment++
+      layouts.push(alpha, width, height, ...matrix.slice(0, 6))
     },
   })
-  return sprite
+  return { key, layouts: new Float32Array(layouts), outlines }
 }
 
 function readFrame(part: Uint8Array, count: () => void): SvgaFrame {

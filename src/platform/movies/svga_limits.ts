@@ -1,5 +1,6 @@
 import { counter, MOST } from '../limits'
 import type { SvgaFile, SvgaShape } from './svga_file'
+import { framesOf } from './svga_frames'
 
 /** What takes a canvas as long as one small shape: so many letters of an outline, or so many dashes. */
 const [LETTERS, DASHES] = [20, 20]
@@ -16,16 +17,15 @@ export function checkStrokes({ width, height, sprites, pictures }: SvgaFile): nu
   const known = new Map<SvgaShape[], number>()
   const moments: ReturnType<typeof counter>[] = []
   let most = 0
-  for (const { key, frames } of sprites) {
-    for (const [moment, frame] of frames.entries()) {
-      if (!frame) continue
+  for (const sprite of sprites) {
+    for (const [moment, frame] of framesOf(sprite)) {
       const { shapes, clip, matrix } = frame
       const strokes = known.get(shapes) ?? shapes.reduce((sum, shape) => sum + strokesOf(shape), 0)
       known.set(shapes, strokes)
       const [a, b, c, d] = matrix
       const size = Math.abs((a * d - b * c) * frame.width * frame.height) / (width * height)
       // A place without shapes may be for a picture that a player puts in.
-      const part = pictures.has(key) || shapes.length === 0 ? Math.min(size, 1) : 0
+      const part = pictures.has(sprite.key) || shapes.length === 0 ? Math.min(size, 1) : 0
       moments[moment] ??= counter('strokes')
       const sum = moments[moment](1 + strokes + clip.length / LETTERS + part * PICTURE)
       most = Math.max(most, sum)

@@ -1,76 +1,35 @@
 import { assetUrl, fetchFile } from '../asset'
-import { deferred } from '../deferred'
-import type { SvgaMovie } from './svga_worker'
+import { movieDecoder } from './svga_decoder'
+import { type OpenMovie, SvgaPictures } from './svga_pictures'
 
-/** A decoder that does not answer is given up after this time, in milliseconds. */
-const PATIENCE = 10_000
+const read = async (file: Blob) => new SvgaPictures(await movieDecoder.decode(file))
 
-let decoder: Worker | null = null
-let decoding: Promise<unknown> = Promise.resolve()
-
-/** The decoder takes one file at a time, so that the memory of a phone holds what it works on. */
-function decode(file: Blob): Promise<SvgaMovie> {
-  const movie = decoding.then(() => decodeNow(file))
-  decoding = movie.catch(() => {})
-  return movie
-}
-
-async function decodeNow(file: Blob): Promise<SvgaMovie> {
-  decoder ??= new Worker(new URL('./svga_worker.ts', import.meta.url), { type: 'module' })
-  const movie = deferred<SvgaMovie>()
-  const giveUp = () => {
-    decoder?.terminate()
-    decoder = null
-    movie.reject(new Error('The decoder does not answer'))
-  }
-  decoder.onerror = giveUp
-  decoder.onmessage = ({ data }: MessageEvent<SvgaMovie | string>) =>
-    typeof data === 'string' ? movie.reject(data) : movie.resolve(data)
-  const timer = setTimeout(giveUp, PATIENCE)
-  decoder.postMessage(file)
-  try {
-    return await movie.promise
-  } finally {
-    clearTimeout(timer)
-  }
-}
-
-function close(movie: SvgaMovie): void {
-  for (const picture of movie.pictures.values()) picture.close()
-}
-
-/** A decoded movie in use. Whoever opened it releases it, once. */
-export interface OpenMovie {
-  movie: SvgaMovie
-  release: () => void
-}
-
-const shared = new Map<string, { movie: Promise<SvgaMovie>; users: number }>()
+const shared = new Map<string, { pictures: Promise<SvgaPictures>; users: number }>()
 
 /** Opens the movie of an address, decoded once for all who show it, or that of a file's bytes. */
 export async function openMovie(source: string | Blob): Promise<OpenMovie> {
-  if (typeof source !== 'string') {
-    const movie = await decode(source)
-    return { movie, release: () => close(movie) }
-  }
+  if (typeof source !== 'string') return (await read(source)).open()
   const key = assetUrl(source)
   const entry = shared.get(key) ?? {
-    movie: fetchFile(key)
+    pictures: fetchFile(key)
       .then(response => response.blob())
-      .then(decode),
+      .then(read),
     users: 0,
   }
   shared.set(key, entry)
   entry.users++
-  const release = () => {
-    if (--entry.users > 0) return
-    shared.delete(key)
-    entry.movie.then(close, () => {})
+  const leave = () => {
+    if (--entry.users === 0) shared.delete(key)
   }
   try {
-    return { movie: await entry.movie, release }
+    const open = await (await entry.pictures).open()
+    const release = () => {
+      open.release()
+      leave()
+    }
+    return { ...open, release }
   } catch (error) {
-    release()
+    leave()
     throw error
   }
 }

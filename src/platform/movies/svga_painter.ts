@@ -1,5 +1,5 @@
-import type { SvgaFrame, SvgaShape } from './svga_file'
-import type { SvgaMovie } from './svga_worker'
+import type { SvgaFrame, SvgaMovie, SvgaShape } from './svga_file'
+import { frameAt } from './svga_frames'
 
 type Brush = CanvasRenderingContext2D
 
@@ -41,9 +41,9 @@ export class SvgaPainter {
     const [brush, { width, height, sprites }] = [this.#brush, this.movie]
     if (!brush) return
     brush.clearRect(0, 0, width, height)
-    for (const { key, frames } of sprites) {
-      const frame = frames[number]
-      if (frame) this.#drawSprite(brush, key, frame)
+    for (const sprite of sprites) {
+      const frame = frameAt(sprite, number)
+      if (frame) this.#drawSprite(brush, sprite.key, frame)
     }
   }
 

@@ -4,21 +4,17 @@ import { SvgaPlayer } from './svga_player'
 
 /** A canvas refuses such an ellipse, as browsers do. */
 const ellipse = { kind: 'ellipse', place: [0, 0, -1, 1], matrix: [1, 0, 0, 1, 0, 0] }
-const frame = { alpha: 1, width: 9, height: 9, matrix: [1, 0, 0, 1, 0, 0], clip: '', shapes: [ellipse] }
+const layouts = new Float32Array(400 * 9).fill(1)
 const bad = {
   ...{ width: 9, height: 9, fps: 20, frames: 40, pictures: new Map() },
-  sprites: [{ key: 'constructor', frames: [null, frame] }],
+  sprites: [{ key: 'constructor', layouts, outlines: new Map([[1, { clip: '', shapes: [ellipse] }]]) }],
 }
-const good = {
-  ...bad,
-  frames: 400,
-  sprites: [{ key: 'a', frames: Array(400).fill({ ...frame, shapes: [] }) }],
-}
+const good = { ...bad, frames: 400, sprites: [{ key: 'a', layouts, outlines: new Map() }] }
 const release = vi.hoisted(() => vi.fn())
 vi.mock('./svga_movie', () => ({
   openMovie: async (url: string) => {
     const movie = url.endsWith('bad.svga') ? bad : { ...good, strokes: Number.parseInt(url, 10) }
-    return { movie, release }
+    return { movie, reach: (due: number) => due, release }
   },
 }))
 
@@ -107,4 +103,13 @@ it('draws what is put into a place as large as it says, however large the place 
   const ended = player.playOnce()
   player.clear()
   expect([await ended, drawImage.mock.lastCall]).toEqual([false, ['line', 0, 0, 60, 50]])
+})
+
+it('plays a gift to its end on a slow phone, and leaves out moments', async () => {
+  const player = new SvgaPlayer()
+  player.attach(canvas(130))
+  await player.load('130.svga', { duration: 8000 })
+  const ended = player.playOnce()
+  await vi.advanceTimersByTimeAsync(8500)
+  expect(await ended).toBe(true)
 })

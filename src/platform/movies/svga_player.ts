@@ -1,8 +1,10 @@
 import { logBrokenFile } from '../asset'
 import { DrawingPace } from './drawing_pace'
 import { frameLoop } from './frame_loop'
-import { type OpenMovie, openMovie } from './svga_movie'
+import { framesOf } from './svga_frames'
+import { openMovie } from './svga_movie'
 import { type Slot, SvgaPainter } from './svga_painter'
+import type { OpenMovie } from './svga_pictures'
 
 interface SvgaLoadOptions {
   /** How long one run takes, in milliseconds; without it, as the movie says. */
@@ -64,9 +66,10 @@ export class SvgaPlayer {
 
   /** How far it is from the left of a named slot to the right edge of the movie, halfway through; 0 without the slot. */
   roomAt(name: string): number {
-    const { width = 0, frames = 0, sprites = [] } = this.#open?.movie ?? {}
-    const places = sprites.find(({ key }) => key === name)?.frames ?? []
-    const place = places[frames >> 1] ?? places.find(Boolean)
+    const { width = 0, sprites = [] } = this.#open?.movie ?? {}
+    const slot = sprites.find(({ key }) => key === name)
+    const places = slot ? [...framesOf(slot)] : []
+    const [, place] = places[places.length >> 1] ?? []
     return place ? (width - place.matrix[4]) / place.matrix[0] : 0
   }
 
@@ -130,8 +133,7 @@ export class SvgaPlayer {
         const runs = (now - start) / this.#duration
         const frame = Math.floor((runs % 1) * movie.frames)
         if (runs >= times) this.#halt?.(true)
-        // Movies have fewer frames than the screen.
-        else if (frame !== this.#frame && mayDraw) this.#show(frame, pace)
+        else if (mayDraw) this.#show(frame, pace)
       }
       this.#goOn = () => {
         leaveLoop()
@@ -150,10 +152,14 @@ export class SvgaPlayer {
   }
 
   /** A movie with anything that cannot be drawn, or not in time, ends there. */
-  #show(frame: number, pace?: DrawingPace): void {
-    this.#frame = frame
-    if (!this.#onScreen || !this.#canvas || !this.#open) return
+  #show(due: number, pace?: DrawingPace): void {
+    if (!this.#open) return
     try {
+      const frame = this.#open.reach(due)
+      // Movies have fewer frames than the screen.
+      if (pace && frame === this.#frame) return
+      this.#frame = frame
+      if (!this.#onScreen || !this.#canvas) return
       pace?.begin()
       this.#painter ??= new SvgaPainter(this.#canvas, this.#open.movie, this.#slots)
       this.#painter.draw(frame)

@@ -1,16 +1,12 @@
-import { readSvga, type SvgaFile } from './svga_file'
+import { readSvga } from './svga_file'
 
-/** A movie with its pictures opened. */
-export type SvgaMovie = SvgaFile<ImageBitmap>
-
-self.onmessage = async ({ data }: MessageEvent<Blob>) => {
+/** A movie's file is answered by what it says, files of pictures by these opened, and what fails by a text. */
+self.onmessage = async ({ data }: MessageEvent<Blob | Blob[]>) => {
   try {
-    const file = readSvga(new Uint8Array(await data.arrayBuffer()))
-    const pictures = new Map<string, ImageBitmap>()
-    for (const [key, picture] of file.pictures)
-      pictures.set(key, await createImageBitmap(new Blob([picture as BlobPart])))
-    const movie: SvgaMovie = { ...file, pictures }
-    self.postMessage(movie, { transfer: [...pictures.values()] })
+    if (Array.isArray(data)) {
+      const pictures = await Promise.all(data.map(file => createImageBitmap(file)))
+      self.postMessage(pictures, { transfer: pictures })
+    } else self.postMessage(readSvga(new Uint8Array(await data.arrayBuffer())))
   } catch (error) {
     self.postMessage(String(error))
   }

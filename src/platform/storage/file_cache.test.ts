@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { fakeNetwork } from '../../testing/fake_network'
 import { pause } from '../deferred'
 import { MOST } from '../limits'
 import { CachedBytesLoader } from './file_cache'
@@ -56,8 +57,8 @@ beforeEach(() => {
   files = new FakeFiles()
   version = 'v1'
   asked = []
-  vi.stubGlobal('fetch', async (url: string, options?: RequestInit) => {
-    const known = new Headers(options?.headers).get('If-None-Match')
+  fakeNetwork(async (url, { headers: asking }) => {
+    const known = asking.get('If-None-Match')
     asked.push(known ? `${url} ${known}` : url)
     if (url.endsWith('gone')) return new Response(null, { status: 404 })
     const headers = { ETag: version, 'Cache-Control': 'max-age=3600' }
@@ -155,7 +156,7 @@ describe('a store of files', () => {
       }
       return new Response(new ReadableStream({ pull, cancel }, { highWaterMark: 0 }), { headers })
     })
-    vi.stubGlobal('fetch', fetch)
+    fakeNetwork(fetch)
     const store = await open()
     for (let time = 1; time <= 2; time++)
       await expect(store.file(`https://a/${name}`)).rejects.toThrow('too many bytes')

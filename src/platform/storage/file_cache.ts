@@ -98,7 +98,7 @@ export class CachedBytesLoader {
     const known = this.#entries.get(url)
     const kept = known?.eTag ? await this.#read(known) : null
     const headers = known?.eTag && kept ? { 'If-None-Match': known.eTag } : undefined
-    const response = await fetchFile(url, { headers })
+    const response = await fetchFile(url, headers)
     const touched = Date.now()
     const validTill = touched + freshFor(response)
     const eTag = response.headers.get('ETag')
