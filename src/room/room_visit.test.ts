@@ -2,7 +2,9 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { CurrentRoom } from '../app/session/current_room'
 import { AppEventBus } from '../base/app_event_bus'
 import { LiveEndedEvent, RoomSwitchEvent } from '../base/events'
+import type { Shelf } from '../live/live_room'
 import { noticesLayer } from '../live/notices'
+import { videoLayer } from '../live/video/video_layer'
 import { newRecord } from '../models/record'
 import { RoomInfo, roomInfoForRoomId } from '../models/room_info'
 import { appLifecycle } from '../platform/host/app_lifecycle'
@@ -38,8 +40,8 @@ function visit(first: number, list: RoomInfo[] | null = rooms): RoomAction {
   return action
 }
 
-function openPage(index: number): RoomPageState {
-  const page = new RoomPageState(action, { index, pageFlag: true, layers: [noticesLayer, stayTimeLayer] })
+function openPage(index: number, layers: Shelf = [noticesLayer, stayTimeLayer]): RoomPageState {
+  const page = new RoomPageState(action, { index, pageFlag: true, layers })
   page.begin()
   return page
 }
@@ -274,6 +276,21 @@ describe('in a room', () => {
     await vi.advanceTimersByTimeAsync(120_000)
     expect([shared(CurrentRoom).watchedRoom, reports().length]).toEqual([null, 2])
   })
+
+  it.each([
+    ['plays', false, () => null],
+    ['says nothing', false, () => new Promise(() => {})],
+    ['cannot play', true, () => Promise.reject(new Error('no stream'))],
+  ])(
+    'without word of a picture, where the host %s, keeps its cover: %s',
+    async (_, stays, startPullStream) => {
+      host.answer({ 'kadu/stream_plugin': { startPullStream } })
+      visit(0)
+      const page = openPage(0, [videoLayer])
+      await vi.advanceTimersByTimeAsync(11_000)
+      expect(page.coverShown).toBe(stays)
+    },
+  )
 
   it('is entered again when the host fails', async () => {
     const enterRoom = vi.fn().mockRejectedValueOnce(new Error('no connection')).mockResolvedValue(null)

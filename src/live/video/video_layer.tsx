@@ -20,8 +20,9 @@ export class RoomVideoState extends LayerState {
     this.#startedAt = Date.now()
     this.player.begin()
     nativeLogInfo(`lorvan == RoomPage pull :${this.room.stream}`)
-    // Once the host plays it.
+    // Once the host plays it. It may never say so, nor tell of a picture.
     void this.player.pull(this.room.stream).then(() => this.#showPicture(COVER_TIMEOUT))
+    this.after(COVER_TIMEOUT, () => this.player.failing || this.#showPicture(0))
   }
 
   #showPicture(delay: number): void {
