@@ -7,8 +7,10 @@ export const MOST = {
   bytes: 16_000_000,
   /** Of all files that a store keeps. */
   stored: 64_000_000,
-  /** Of a picture, or of those of a movie that are open at once. Each takes four bytes. */
+  /** Of a picture. Opened, each takes four bytes. */
   pixels: 16_000_000,
+  /** Of all pictures of a movie that are open at once, in pixels. */
+  open: 24_000_000,
   /** Of an archive. */
   files: 500,
   /** Moments, sprites, frames and shapes of a movie, for the memory that they take. */

@@ -39,7 +39,7 @@ it('shows every moment of a long film, again and again, and never holds more tha
     expect([film.reach(moment % 100), pictureOf(film, moment % 100)]).toEqual([moment % 100, true])
     await settle()
   }
-  expect(decoder.most * 1_000_000).toBeLessThanOrEqual(MOST.pixels)
+  expect(decoder.most * 1_000_000).toBeLessThanOrEqual(MOST.open)
   film.release()
   expect(decoder.open).toBe(0)
 })
@@ -66,7 +66,7 @@ it('leaves out moments where pictures come late, and closes what comes after the
     return [shown, pictureOf(film, shown), open] as const
   }
   const [first, isThere, open] = await late(40)
-  expect([first, isThere]).toEqual([15, true])
+  expect([first, isThere]).toEqual([23, true])
   open()
   await settle()
   expect(film.reach(43)).toBe(41)
@@ -78,6 +78,6 @@ it('leaves out moments where pictures come late, and closes what comes after the
 })
 
 it('refuses a film whose first picture would fill a phone', async () => {
-  await expect(sequence(2, 17_000_000).open()).rejects.toThrow('too many pixels')
+  await expect(sequence(2, 25_000_000).open()).rejects.toThrow('too many pixels')
   expect(decoder.most).toBe(0)
 })

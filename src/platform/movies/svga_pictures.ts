@@ -132,7 +132,7 @@ export class SvgaPictures {
       const picture = this.#files.get(key)
       if (!picture || soon.has(key)) continue
       pixels += picture.pixels
-      if (pixels > MOST.pixels) break
+      if (pixels > MOST.open) break
       soon.set(key, picture)
     }
     return soon
