@@ -37,7 +37,7 @@ it('logs in and applies to be a broadcaster', async () => {
   expect(phone.errors).toEqual([])
 })
 
-it('writes in a room and to its broadcaster, sees a film and an entrance, and adds two photos', async () => {
+it('writes in a room and to its broadcaster, sees a film and a PK, and adds two photos', async () => {
   const phone = await Phone.open(`${LEAST}&user=10345678`)
   await phone.tap('晚风小鹿的直播间')
   await phone.tap('说点什么吧…')
@@ -48,6 +48,12 @@ it('writes in a room and to its broadcaster, sees a film and an entrance, and ad
   await phone.app.getByRole('img', { name: /.进入直播间/ }).waitFor()
   await phone.host('gift', '火箭')
   await phone.app.getByRole('img', { name: '礼物动画' }).waitFor()
+  await phone.host('room', 'pk')
+  await phone.tap(phone.app.getByRole('button', { name: /的直播间$/ }))
+  await phone.tap('确认')
+  // The same one from the other side.
+  await expect.poll(() => phone.host('count', 'enterRoom')).toBe(2)
+  await phone.see(/PK 0\d:/)
 
   await phone.host('open', 'kadu://pname=personalhome&user=2001')
   await phone.tap('聊天')
