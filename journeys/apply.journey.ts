@@ -42,7 +42,7 @@ it('applies to be a broadcaster, leaves in the middle, and goes on where it was'
   await phone.page.getByText(/主播申请已通过审核/).waitFor({ timeout: 30_000 })
   await phone.tap('关闭')
   await phone.tap('成为主播')
-  await phone.see('主播等级')
+  await phone.reads('主播等级 1 级')
   expect(phone.errors).toEqual([])
 })
 

@@ -144,7 +144,10 @@ export class MinePageState extends PageState {
     const store = usersOwn(AnchorApplyStore)
     const isStillHere = this.context.markPlace()
     const permission = usersOwn(LivePermission).load(this.context)
-    const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
+    // Whoever has been accepted has their first level, too.
+    const [allowed, application] = await wait(
+      Promise.all([permission, store.load(this.context), this.refreshUserInfo()]),
+    )
     if (!allowed.accepted && !allowed.answered) return showToast(allowed.text, this.context)
     if (!(await wait(isStillHere()))) return
     if (this.isAnchor) this.openAnchorCenter()
