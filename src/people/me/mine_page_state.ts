@@ -145,9 +145,8 @@ export class MinePageState extends PageState {
     const isStillHere = this.context.markPlace()
     const permission = usersOwn(LivePermission).load(this.context)
     // Whoever has been accepted has their first level, too.
-    const [allowed, application] = await wait(
-      Promise.all([permission, store.load(this.context), this.refreshUserInfo()]),
-    )
+    void this.refreshUserInfo()
+    const [allowed, application] = await wait(Promise.all([permission, store.load(this.context)]))
     if (!allowed.accepted && !allowed.answered) return showToast(allowed.text, this.context)
     if (!(await wait(isStillHere()))) return
     if (this.isAnchor) this.openAnchorCenter()
