@@ -12,19 +12,17 @@ function turnAway(state: string) {
   document.dispatchEvent(new Event('visibilitychange'))
 }
 
-it('logs in and applies to be a broadcaster', async () => {
+it('logs in, and somebody applies to be a broadcaster', async () => {
   const phone = await Phone.open(LEAST)
   await phone.see('一键登录')
   await phone.tap(phone.app.getByRole('checkbox'))
   await phone.tap('微信登录')
   await phone.tapHost('拒绝')
-  await phone.tap('其他手机号码登录')
-  await phone.write(/手机号/, '13800005678')
-  await phone.tap('发验证码')
-  await phone.write(/验证码/, '123456')
-  await phone.tap('登录')
+  await phone.tap('微信登录')
+  await phone.tapHost('同意')
   await phone.seeTab('直播')
-  await phone.tap('我知道了')
+
+  await phone.reopen(`${LEAST}&user=3001`)
   await phone.openTab('我的')
   await phone.tap('成为主播')
   await phone.tap('成为个人主播')
@@ -32,8 +30,6 @@ it('logs in and applies to be a broadcaster', async () => {
   await phone.write(/验证码/, '123456')
   await phone.tap('下一步')
   await phone.see('请上传您的真实照片或才艺视频')
-  await phone.tap('关闭')
-
   expect(phone.errors).toEqual([])
 })
 
