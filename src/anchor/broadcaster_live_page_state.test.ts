@@ -4,6 +4,7 @@ import { CurrentRoom } from '../app/session/current_room'
 import { LiveCloser } from '../app/session/live_closer'
 import { AppEventBus } from '../base/app_event_bus'
 import { LiveEndedEvent } from '../base/events'
+import { noticesLayer } from '../live/notices'
 import { linkPkLayer } from '../pk/link_pk_layer'
 import { LinkPkState } from '../pk/link_pk_state'
 import { type AppLifecycleState, appLifecycle } from '../platform/host/app_lifecycle'
@@ -29,7 +30,7 @@ async function open(services: Parameters<typeof fakeServices>[0] = {}) {
     ...fakeServices({ ROOM_LIVE_PRE: prepared, ROOM_LIVE_START: fine, ROOM_LIVE_STOP: fine, ...services }),
     'kadu/stream_plugin': camera,
   })
-  page = new BroadcasterLivePageState(fakePage('broadcast'), [linkPkLayer, networkBadgeLayer])
+  page = new BroadcasterLivePageState(fakePage('broadcast'), [noticesLayer, linkPkLayer, networkBadgeLayer])
   page.begin()
   await vi.advanceTimersByTimeAsync(0)
 }
@@ -317,6 +318,14 @@ describe('while linked', () => {
       await vi.advanceTimersByTimeAsync(0)
       expect([page.sharesScreen, stops().length]).toEqual([false, ended])
     }
+  })
+
+  it.each(['c.jr', 's.d'])('hears of it beside a word for viewers: %s', async ev => {
+    await open()
+    await goLive()
+    void host.call('kadu.room.link.bridge', 'onMessage', { b: { ev, err: 3000 }, c: '再见', ms: [link] })
+    await vi.advanceTimersByTimeAsync(100)
+    expect([page.context.navigator.top, page.sharesScreen]).toEqual([page.context.route, true])
   })
 
   it('the late answer to the end of a link says nothing of the next one', async () => {

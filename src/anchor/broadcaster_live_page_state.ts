@@ -265,8 +265,8 @@ export class BroadcasterLivePageState extends LiveRoom {
   }
 
   /**
-   * The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link: at
-   * the second time without the platform, for which it may be over already.
+   * The way out for buttons and the back key. Whoever is live is asked first, and whoever is linked leaves the link: the
+   * second time without waiting for the platform.
    */
   leavePage(): void {
     if (this.phase === 'ending') return
@@ -276,7 +276,7 @@ export class BroadcasterLivePageState extends LiveRoom {
       this.#question = showConfirmDialog(this.context, this.#farewell, {
         onConfirm: () => {
           if (!link?.isInLinkOrPk) void this.stopLive()
-          else if (link.cannotEnd || link.stop.busy) link.leave()
+          else if (link.stop.busy) link.leave()
           else void link.stop()
         },
       })

@@ -46,8 +46,8 @@ interface AliPayOrder extends KitOrder {
 }
 
 /**
- * Lets the user pay an order in WeChat. Who turns back there has not paid, and some hosts say nothing more of them than
- * null. Null here when the host fails or gives nonsense: nobody knows then.
+ * Lets the user pay an order in WeChat. False when they turn back, for which some hosts answer null. Null when the host
+ * fails or gives nonsense: nobody knows then.
  */
 export const wxPay = (order: WxPayOrder): Promise<boolean | null> => pay('wxPay', order)
 

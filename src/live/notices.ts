@@ -21,16 +21,18 @@ export class NoticesState extends LayerState {
   #lastNotice: Promise<unknown> = Promise.resolve()
   #withdrawMute = () => {}
 
-  override readonly events: EventTakers = {
-    's.cf': () => this.showMutedNotice(),
-    's.dcf': () => {
-      this.#withdrawMute()
-      showToast('你已被解除禁言', this.context, alternateToastPosition)
-    },
-    // Nobody is sent away from their own room.
-    's.d': ({ c }) => this.room.isOwn || this.#onKickFromRoom(c || '你已被踢出直播间'),
-    'c.jr': ({ b, c }) => this.room.isOwn || this.#onJoinAnswer(b?.err ?? 0, c),
-  }
+  /** None in the own room, where such a message counts for the items that it brings. */
+  override readonly events: EventTakers = this.room.isOwn
+    ? {}
+    : {
+        's.cf': () => this.showMutedNotice(),
+        's.dcf': () => {
+          this.#withdrawMute()
+          showToast('你已被解除禁言', this.context, alternateToastPosition)
+        },
+        's.d': ({ c }) => this.#onKickFromRoom(c || '你已被踢出直播间'),
+        'c.jr': ({ b, c }) => this.#onJoinAnswer(b?.err ?? 0, c),
+      }
 
   override readonly items: ItemTakers = {
     pp: ({ c, t }) => {

@@ -37,7 +37,7 @@ export const LiveInfo = record({
 export type LiveInfo = RecordOf<typeof LiveInfo>
 
 /** A user's current live, if there is one. */
-export const LiveNowReply = record({ ...replyStatus, ...details({ live: LiveInfo }) })
+export const LiveNowReply = record({ ...replyStatus, live: LiveInfo })
 export type LiveNowReply = RecordOf<typeof LiveNowReply>
 
 /** Where a broadcaster pushes the stream. */

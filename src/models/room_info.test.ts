@@ -26,7 +26,7 @@ it('reads a room, and an answer that holds one', () => {
   expect(readRecord(RoomInfo, { ...live, name: '今晚\n\n八点', label: 7 })).toMatchObject({
     name: '今晚 八点',
   })
-  expect(readRecord(RoomInfo, { live: 'gone' })).toBeNull()
+  expect(readRecord(RoomInfo, { live: [] })).toMatchObject({ room_id: null })
 })
 
 it('makes a room that is still to be loaded', () => {

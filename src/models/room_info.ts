@@ -56,7 +56,7 @@ export type RoomInfo = RecordOf<typeof RoomInfo>
 function liftLive(answer: unknown): unknown {
   if (!isObject(answer)) return answer
   const { live, dm_error, error_msg } = answer
-  return isObject(live) ? { ...live, dm_error, error_msg } : (live ?? answer)
+  return isObject(live) ? { ...live, dm_error, error_msg } : answer
 }
 
 /** A room of which only the id is known, and perhaps the host. */

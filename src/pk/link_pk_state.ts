@@ -59,13 +59,13 @@ export class LinkPkState extends LayerState {
   @observableRef accessor scores = { home: 0, away: 0 }
   @observableRef accessor ranks: PKRankInfo = { rank_list: [], other_rank: [] }
   @observableRef accessor result: PkResult | null = null
-  /** The platform has not taken the end of this link. The next time it ends here alone. */
-  @observable accessor cannotEnd = false
   /** The other one's picture has come. */
   @observable accessor peerShown = false
   /** Where the other one's picture comes from. A link has its own, which goes with it. */
   @observableRef accessor peer: StreamPlayerState | null = null
   #stream = ''
+  /** The platform has not taken the end of this link, and may know of none any more. */
+  #cannotEnd = false
   /** Brings the phase up to the present. */
   #count = () => {}
   #stopClock = () => {}
@@ -141,7 +141,7 @@ export class LinkPkState extends LayerState {
   #begin(message: LinkPkMessage | PKStartMessage): void {
     nativeLogInfo(`lorvan == RoomPKPresenter startPK hash:${this.room.liveId} msg:${loggable(message)}`)
     this.message = message
-    this.cannotEnd = false
+    this.#cannotEnd = false
     this.room.sharesScreen = true
     const stream = message.stream_addr || this.#stream
     if (!stream || stream === this.#stream) return
@@ -271,8 +271,12 @@ export class LinkPkState extends LayerState {
     }
   }
 
-  /** For the broadcaster: ends it for both sides. It goes on until the platform has taken that, or the room has told. */
+  /**
+   * For the broadcaster: ends it for both sides. It goes on until the platform has taken that, or the room has told; at
+   * the second try it ends here alone.
+   */
   readonly stop = this.once(async wait => {
+    if (this.#cannotEnd) return this.leave()
     const { message, room } = this
     const goesOn = () => !!this.message && this.message.linkid === message?.linkid
     const reply = await wait(
@@ -282,7 +286,7 @@ export class LinkPkState extends LayerState {
       }),
     )
     if (!goesOn()) return
-    this.cannotEnd = !reply.accepted
+    this.#cannotEnd = !reply.accepted
     if (reply.accepted) this.endLink()
     else tellFailure(reply, this.context)
   })

@@ -21,7 +21,10 @@ beforeEach(() => {
   vi.clearAllMocks()
   load.mockResolvedValue(true)
 })
-afterEach(() => bar.end())
+afterEach(() => {
+  bar.end()
+  vi.unstubAllGlobals()
+})
 
 it('plays a movie at each touch and tells of another tab once', async () => {
   await open()
@@ -39,10 +42,13 @@ it('goes to the messages when a link asks for them, without the movie', async ()
   expect([bar.selectedIndex, played(), onTap.mock.calls]).toEqual([2, [0], [[2]]])
 })
 
-it('keeps its still icons when a movie is missing', async () => {
+it('keeps its still icons when a movie is missing, until the network is back', async () => {
+  vi.stubGlobal('window', new EventTarget())
   load.mockResolvedValueOnce(true).mockResolvedValueOnce(false)
   await open()
   expect([bar.loaded, load.mock.calls.length]).toEqual([false, 2])
   bar.touch(1)
   expect(onTap).toHaveBeenCalledWith(1)
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(bar.loaded).toBe(true))
 })

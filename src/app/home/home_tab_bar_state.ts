@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { AppEventBus } from '../../base/app_event_bus'
 import { ShowMessagesTabEvent } from '../../base/events'
+import { loadWithNetwork } from '../../platform/host/connectivity'
 import { SvgaPlayer } from '../../platform/movies/svga_player'
 import { type PageContext, PageState } from '../../platform/pages/page_state'
 
@@ -28,7 +29,8 @@ export class HomeTabBarState extends PageState {
   protected override start(): void {
     this.on(AppEventBus, ShowMessagesTabEvent, ({ index }) => this.#change(index))
     for (const player of this.players) this.own(() => player.clear())
-    void this.loadMovies()
+    const load = () => this.loadMovies().then(() => this.loaded)
+    this.own(loadWithNetwork(load))
   }
 
   /** A touch plays the tab's movie, also on the tab that is selected already. */

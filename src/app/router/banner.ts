@@ -6,13 +6,13 @@ import { isOwnSchemeUrl } from './parsed_link'
 import { canOpenLink, openSchemeLink } from './scheme_link'
 import { openWebPage } from './web_page'
 
-/** A picture, and where a tap leads: nowhere without a link. */
+/** A picture, and where a tap leads: nowhere with an empty link. */
 export interface Banner {
   image: string
   link: string
 }
 
-/** The pictures of a carousel, but those that would lead into the app where nothing is. */
+/** The pictures of a carousel, without those whose link into the app leads nowhere. */
 export function bannersOf(carousel: BannerItem | null | undefined): Banner[] {
   return present(carousel?.ticker).filter((ticker): ticker is Banner => {
     if (!ticker.image || ticker.link === null) return false

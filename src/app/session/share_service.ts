@@ -47,9 +47,8 @@ export class ShareService extends UsersOwn {
     // Nobody expects another app who has turned away.
     if (!(await isStillHere())) return
     if (!reply.accepted) return makeToast(reasonOf(reply, FAILED))
-    const card = await cardOf(reply.record.data, target).catch(() => null)
+    const card = await cardOf(reply.record.data, target)
     if (!(await isStillHere())) return
-    if (!card) return makeToast(FAILED)
     await Promise.race([this.#send(card, onShared), pause(HANDOVER)])
   }
 

@@ -52,7 +52,7 @@ export class GiftSelectionController extends UsersOwn {
     if (!reply.accepted) return
     this.bag = present(reply.record.tabs?.[0]?.goods).map(good => {
       const known = held.get(good.gid)
-      // What is there at all is there once.
+      // One without a number is there once.
       const num = good.num ?? 1
       known?.take(num)
       return { good, stock: known?.stock ?? new Stock(() => void this.loadBag(), num) }

@@ -18,7 +18,7 @@ const PROMPT_DELAY = 100
 const ANSWER_TIME = 2000
 /** A line that has got no answer by now gets none: the next one is for another line. */
 const NO_ANSWER = 10_000
-/** Nobody writes two lines so fast: they have waited for the rules, and went out together. */
+/** Lines that go out closer together than this have waited for the rules: nobody writes so fast. */
 const TOGETHER = 1000
 /** Nobody waits longer for rules. */
 const RULES_TIME = 3000

@@ -12,7 +12,7 @@ export const CertificationDetail = record(
 )
 export type CertificationDetail = RecordOf<typeof CertificationDetail>
 
-export const CertificationReply = record({ ...replyStatus, ...details({ data: CertificationDetail }) })
+export const CertificationReply = record({ ...replyStatus, data: CertificationDetail })
 export type CertificationReply = RecordOf<typeof CertificationReply>
 
 /** Whose account an identity number belongs to: nobody's where a text is missing. */

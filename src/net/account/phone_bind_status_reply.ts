@@ -1,4 +1,4 @@
-import { bool, details, int, type RecordOf, record, text } from '../../models/record'
+import { bool, int, type RecordOf, record, text } from '../../models/record'
 import { replyStatus } from '../../models/reply_status'
 
 /** For each way to speak in a room: 0 means that it needs a bound phone. */
@@ -23,7 +23,7 @@ export const PhoneBindStatusReply = record(
     source: text,
     /** 1: the user can log in by phone. */
     phone_status: int,
-    ...details({ verify_phone_bind: PhoneRequiredActions }),
+    verify_phone_bind: PhoneRequiredActions,
   },
   { prints: ['can_update', 'dm_error', 'bind', 'country_code', 'error_msg', 'source'] },
 )

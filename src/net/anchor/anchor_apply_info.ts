@@ -8,13 +8,13 @@ export const AnchorApplyInfo = record({
   mobile: text,
   ...details({ uid: text, anchor_name: text, id_type: text, id_number: text }),
   anchor_photo: text,
-  ...details({ video_content: VideoInfoModel.orText() }),
+  video_content: VideoInfoModel.orText(),
   /** Where it goes on: 0 phone, 1 photo or video, 2 real name, 3 review. The service sends it as a text. */
   step: anything.to(step => {
     const place = Number.parseInt(String(step), 10)
     return Number.isNaN(place) ? null : place
   }),
-}).prepare(json => (isObject(json) && json.uid ? { ...json, video_content: json.video_content || null } : {}))
+}).prepare(json => (isObject(json) && json.uid ? json : {}))
 export type AnchorApplyInfo = RecordOf<typeof AnchorApplyInfo>
 
 export const AnchorApplyReply = record({ ...replyStatus, data: AnchorApplyInfo })

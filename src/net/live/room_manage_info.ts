@@ -51,14 +51,12 @@ export type VerifyInfo = RecordOf<typeof VerifyInfo>
 export const ManagedUserList = record({ ...details({ len: int, total: int }), users: list(VerifyInfo) })
 export type ManagedUserList = RecordOf<typeof ManagedUserList>
 
-export const RoomManageInfo = record(
-  details({
-    /** Muted. */
-    forbids: ManagedUserList,
-    kicks: ManagedUserList,
-    managers: ManagedUserList,
-  }),
-)
+export const RoomManageInfo = record({
+  /** Muted. */
+  forbids: ManagedUserList,
+  kicks: ManagedUserList,
+  managers: ManagedUserList,
+})
 export type RoomManageInfo = RecordOf<typeof RoomManageInfo>
 
 /** The answer to an action on a user of the room. `action` is the one that was carried out. */

@@ -1,4 +1,4 @@
-import { details, int, type RecordOf, record } from '../../models/record'
+import { int, type RecordOf, record } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
@@ -6,7 +6,7 @@ import { askService, type ServiceReply } from '../service_reply'
 /** 1: the user is told of such messages. */
 const MessageReminders = record({ greet: int, normal: int })
 
-const MessageConfigReply = record({ ...replyStatus, ...details({ remind: MessageReminders }) })
+const MessageConfigReply = record({ ...replyStatus, remind: MessageReminders })
 type MessageConfigReply = RecordOf<typeof MessageConfigReply>
 
 /** `greet`: the first messages of strangers; `normal`: all others. */
