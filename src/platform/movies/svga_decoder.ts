@@ -38,4 +38,4 @@ class SvgaDecoder<Given, Made> {
 
 /** Two, because the pictures of one movie are opened while the next one is read. */
 export const movieDecoder = new SvgaDecoder<Blob, SvgaFile>()
-export const pictureDecoder = new SvgaDecoder<Blob[], ImageBitmap[]>()
+export const pictureDecoder = new SvgaDecoder<Blob[], (ImageBitmap | null)[]>()

@@ -55,8 +55,8 @@ export interface SvgaFile<Picture = PackedPicture> {
   pictures: Map<string, Picture>
 }
 
-/** A movie with those of its pictures that are open. */
-export type SvgaMovie = SvgaFile<ImageBitmap>
+/** A movie with those of its pictures that are open; null for a broken one. */
+export type SvgaMovie = SvgaFile<ImageBitmap | null>
 
 const NOTHING: Uint8Array = new Uint8Array()
 const IDENTITY: Numbers = [1, 0, 0, 1, 0, 0, 0, 0, 0]

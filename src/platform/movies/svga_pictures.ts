@@ -1,4 +1,5 @@
 import { MOST } from '../limits'
+import { logErrorOnce } from '../log'
 import { pictureDecoder } from './svga_decoder'
 import type { PackedPicture, SvgaFile, SvgaMovie } from './svga_file'
 import { momentsOf } from './svga_frames'
@@ -17,7 +18,7 @@ export interface OpenMovie {
   movie: SvgaMovie
   /**
    * Gives the moment to show when this one is due: one before it where a phone has not opened its pictures in time. Fails
-   * when a picture cannot be opened.
+   * when no more can be opened.
    */
   reach(due: number): number
   /** Once. */
@@ -64,6 +65,8 @@ export class SvgaPictures {
       // Where others show it, too, some picture may always be missing.
       for (let most = this.#files.size; most > 0 && (await this.#openNext()); most--);
       if (!this.#isOpen(0)) throw new Error('It has too many pixels')
+      const opened = [...this.#movie.pictures.values()]
+      if (opened.length > 0 && !opened.some(Boolean)) throw new Error('Its pictures are broken')
     } catch (error) {
       release()
       throw error
@@ -110,6 +113,7 @@ export class SvgaPictures {
     }
     if (keys.length === 0) return false
     const opened = await pictureDecoder.decode(files)
+    if (opened.includes(null)) logErrorOnce('lorvan == a movie has a broken picture')
     for (const [index, picture] of opened.entries()) pictures.set(keys[index] ?? '', picture)
     this.#closeUnless(() => this.#places.size > 0)
     return true
@@ -119,7 +123,7 @@ export class SvgaPictures {
     const { pictures } = this.#movie
     for (const [key, picture] of pictures) {
       if (stays(key)) continue
-      picture.close()
+      picture?.close()
       pictures.delete(key)
     }
   }
