@@ -4,10 +4,14 @@ import type { SvgaFile } from './svga_file'
 /** A decoder that does not answer is given up after this time, in milliseconds. A slow phone takes seconds for 12 MB. */
 const PATIENCE = 30_000
 
+/** A worker without work ends after this time: until then a browser keeps the files that it was given. */
+const REST = 3000
+
 /** Works beside the app, on one thing at a time, so that the memory of a phone holds it. */
 class SvgaDecoder<Given, Made> {
   #worker: Worker | null = null
   #last: Promise<unknown> = Promise.resolve()
+  #rest: ReturnType<typeof setTimeout> | undefined
 
   decode(given: Given): Promise<Made> {
     const made = this.#last.then(() => this.#decodeNow(given))
@@ -16,11 +20,11 @@ class SvgaDecoder<Given, Made> {
   }
 
   async #decodeNow(given: Given): Promise<Made> {
+    clearTimeout(this.#rest)
     this.#worker ??= new Worker(new URL('./svga_worker.ts', import.meta.url), { type: 'module' })
     const made = deferred<Made>()
     const giveUp = () => {
-      this.#worker?.terminate()
-      this.#worker = null
+      this.#end()
       made.reject(new Error('The decoder does not answer'))
     }
     this.#worker.onerror = giveUp
@@ -32,7 +36,13 @@ class SvgaDecoder<Given, Made> {
       return await made.promise
     } finally {
       clearTimeout(timer)
+      this.#rest = setTimeout(() => this.#end(), REST)
     }
+  }
+
+  #end(): void {
+    this.#worker?.terminate()
+    this.#worker = null
   }
 }
 
