@@ -15,7 +15,8 @@ class SvgaDecoder<Given, Made> {
 
   decode(given: Given): Promise<Made> {
     const made = this.#last.then(() => this.#decodeNow(given))
-    this.#last = made.catch(() => {})
+    const forget = () => {}
+    this.#last = made.then(forget, forget)
     return made
   }
 
