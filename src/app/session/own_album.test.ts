@@ -64,22 +64,54 @@ it('builds each edit on what the service holds, one after the other, and sends n
   ])
 })
 
-it('keeps what the service does not show yet, for some minutes, and what another phone has added', async () => {
+it('keeps what the service does not show yet, for some minutes', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const album = usersOwn(OwnAlbum)
   const add = (url: string) => album.edit(false, held => addMedia(held, [photo(url)]), page)
   shown = ['a', 'b']
   await add('c')
   await edit('a', 'd')
-  shown = ['a', 'b', 'other']
   await add('e')
-  expect(kept).toEqual(['d', 'b', 'c', 'other', 'e'])
-  const user = fakeUser({ albums: ['b'] })
-  const seen = () => album.mediaOf(user, false).flatMap(item => (item.kind === 0 ? [item.url] : []))
+  expect(kept).toEqual(['d', 'b', 'c', 'e'])
+  const seen = () =>
+    album.mediaOf(fakeUser({ albums: ['b'] }), false).flatMap(item => (item.kind === 0 ? [item.url] : []))
   expect(seen()).toEqual(kept)
   vi.setSystemTime(Date.now() + 10 * 60_000)
   expect(seen()).toEqual(['b'])
   vi.useRealTimers()
+})
+
+it.each([
+  ['one is still under review', ['a', 'b', 'c-large'], ['d', 'b', 'c', 'e']],
+  ['the last one was reviewed first', ['a', 'b', 'd-large'], ['d', 'b', 'c', 'e']],
+  ['all are there', ['d-large', 'b', 'c-large'], ['d-large', 'b', 'c-large', 'e']],
+])('keeps its edits where reviewed pictures have new names, and %s', async (_, now, then) => {
+  const add = (url: string) => usersOwn(OwnAlbum).edit(false, held => addMedia(held, [photo(url)]), page)
+  shown = ['a', 'b']
+  await add('c')
+  await edit('a', 'd')
+  shown = now
+  await add('e')
+  expect(kept).toEqual(then)
+})
+
+it.each([
+  ['lie on another server', (name: string) => `https://img/${name}`],
+  ['get another name', (name: string) => `https://up/${name.replace(/^(large-)?/, 'large-')}`],
+  ['are signed anew in each answer', (name: string) => `https://up/${name}?sign=${Math.random()}`],
+])('has no picture twice, and deletes the right one, where saved ones %s', async (_, addressOf) => {
+  const nameOf = (url: string) => url.replace(/.*\/(large-)?|\?.*/g, '')
+  kept = ['a.jpg', 'b.jpg'].map(addressOf)
+  const answer = () => ({ dm_error: 0, user: { ...fakeUser().raw, albums: kept } })
+  const save = ({ albums }: { albums: string[] }) => {
+    kept = albums.map(nameOf).map(addressOf)
+    return answer()
+  }
+  host.answer(fakeServices({ USER_INFO: answer, USER_UPDATE_PROFILE: save }))
+  for (const url of ['https://up/c.jpg', 'https://up/d.jpg'])
+    await usersOwn(OwnAlbum).edit(false, held => addMedia(held, [photo(url)]), page)
+  await edit(addressOf('a.jpg'), null)
+  expect(kept.map(nameOf)).toEqual(['b.jpg', 'c.jpg', 'd.jpg'])
 })
 
 it('saves nothing over an album that it does not know', async () => {

@@ -28,8 +28,8 @@ const REVIEW = 5 * 60_000
 /** What this phone has made of an album. */
 interface Saved {
   media: Media
-  /** The addresses of all that was in there, also of what is gone. */
-  known: ReadonlySet<string | null>
+  /** The files of all that was in there, also of what is gone. */
+  known: ReadonlySet<string | undefined>
   at: number
 }
 
@@ -42,13 +42,15 @@ export class OwnAlbum extends UsersOwn {
   /** By whether it is the one for close friends. */
   readonly #saved = observable.map<boolean, Saved>({}, { deep: false })
 
-  /** An album, as the service shows the user, with what it does not show yet. */
+  /** An album as it was saved lately, until the service shows as much of it, under whatever names. */
   mediaOf(user: UserInfoModel, isPrivate: boolean): Media {
     const shown = isPrivate ? privateMediaOf(user) : publicMediaOf(user)
     const saved = this.#savedLately(isPrivate)
     if (!saved) return shown
-    const others = shown.filter(item => !saved.known.has(urlOf(item)))
-    return [...saved.media, ...others].sort((one, other) => other.kind - one.kind)
+    const isNew = (item: AlbumMediaItem) => !saved.known.has(fileOf(item))
+    const held = shown.filter(item => isNew(item) || placeOf(item, saved.media) >= 0)
+    const media = shown.some(isNew) && held.length >= saved.media.length ? held : saved.media
+    return media.toSorted((one, other) => other.kind - one.kind)
   }
 
   #savedLately(isPrivate: boolean): Saved | undefined {
@@ -67,7 +69,7 @@ export class OwnAlbum extends UsersOwn {
       const held = this.mediaOf(user, isPrivate)
       const media = change(held)
       if (compareStructural(media, held)) return null
-      const known = [...(this.#savedLately(isPrivate)?.known ?? []), ...[...held, ...media].map(urlOf)]
+      const known = [...(this.#savedLately(isPrivate)?.known ?? []), ...[...held, ...media].map(fileOf)]
       saved = { media, known: new Set(known), at: Date.now() }
       return fieldsOf(media, unreadMediaOf(user, isPrivate), isPrivate)
     }, context)
@@ -100,10 +102,16 @@ export function addMedia(items: Media, others: Media): Media {
 }
 
 /** -1 where it has gone. */
-export const placeOf = (wanted: AlbumMediaItem, items: Media): number =>
-  items.findIndex(item => urlOf(item) === urlOf(wanted))
+export function placeOf(wanted: AlbumMediaItem, items: Media): number {
+  const place = items.findIndex(item => urlOf(item) === urlOf(wanted))
+  const [alike, another] = items.filter(item => fileOf(item) === fileOf(wanted))
+  return place < 0 && alike && !another ? items.indexOf(alike) : place
+}
 
 const urlOf = (item: AlbumMediaItem) => (item.kind === 0 ? item.url : item.video.url)
+
+/** A file keeps its path where a service moves it to another server, or signs its address anew in each answer. */
+const fileOf = (item: AlbumMediaItem) => urlOf(item)?.replace(/^\w+:\/\/[^/]*|[?#].*/g, '')
 
 /** `unread`: what nobody sees here, but the service holds. */
 function fieldsOf(items: Media, unread: ReturnType<typeof unreadMediaOf>, isPrivate: boolean): JsonObject {
