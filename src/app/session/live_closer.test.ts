@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { forgetShared, usersOwn } from '../../platform/shared'
+import { LivePublishInfo } from '../../models/live_info'
+import { newRecord } from '../../models/record'
+import { forgetShared, shared, usersOwn } from '../../platform/shared'
 import { settingsStore } from '../../platform/storage/settings_store'
 import { fakeHost, fakeServices } from '../../testing/fake_host'
 import { logInAs } from '../../testing/fake_user'
 import { resetApp } from '../../testing/reset_app'
+import { CurrentRoom } from './current_room'
 import { LiveCloser } from './live_closer'
 
 const fine = { dm_error: 0 }
@@ -36,6 +39,23 @@ it('keeps every live until its end was heard, however long there is no network',
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await nextStart()).toEqual(['b'])
   expect(await nextStart()).toEqual([])
+})
+
+it('ends no earlier live while one goes on: some platforms give both one id, or end what is open', async () => {
+  const host = fakeHost(fakeServices({ ROOM_LIVE_STOP: null }))
+  const stops = () => host.paramsOf('ROOM_LIVE_STOP').length
+  await usersOwn(LiveCloser).remember('a')
+  await usersOwn(LiveCloser).stop('a')
+  // Nothing is open yet on the page where a live is prepared.
+  shared(CurrentRoom).broadcastRoom = { ...newRecord(LivePublishInfo), id: 'b' }
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(stops()).toBe(2)
+  await usersOwn(LiveCloser).remember('b')
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(stops()).toBe(2)
+  shared(CurrentRoom).broadcastRoom = null
+  await vi.advanceTimersByTimeAsync(0)
+  expect(stops()).toBe(3)
 })
 
 it.each([

@@ -1,8 +1,10 @@
+import { observable, when } from 'mobx'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { askUntilHeard } from '../../net/service_reply'
 import { nativeLogInfo } from '../../platform/log'
 import { shared, UsersOwn } from '../../platform/shared'
 import { settingsStore } from '../../platform/storage/settings_store'
+import { CurrentRoom } from './current_room'
 import { UserManager } from './user_manager'
 
 /**
@@ -12,7 +14,9 @@ import { UserManager } from './user_manager'
 export class LiveCloser extends UsersOwn {
   readonly #key = `open_live_${shared(UserManager).currentUser?.id ?? 0}`
   /** The lives that may be open. Earlier versions kept the latest one only. */
-  readonly #open = settingsStore.getText(this.#key).then(ids => new Set(ids?.split(' ').filter(Boolean)))
+  readonly #open = settingsStore
+    .getText(this.#key)
+    .then(ids => observable.set(ids?.split(' ').filter(Boolean)))
 
   /** Before the platform is asked to open a live. */
   async remember(liveId: string): Promise<void> {
@@ -38,8 +42,14 @@ export class LiveCloser extends UsersOwn {
   /** Completes with the first attempt, whatever came of it. Without an answer it is asked again until there is one. */
   stop(liveId: string): Promise<void> {
     return new Promise(tried => {
-      const attempt = () => this.#attempt(liveId).finally(tried)
-      void this.latest(async wait => void (await askUntilHeard(wait, attempt)))()
+      void this.latest(async wait => {
+        const open = await wait(this.#open)
+        await askUntilHeard(wait, async () => {
+          // The next live would end with it where the platform gives both one id, or ends whatever is open.
+          await wait(when(() => !open.has(shared(CurrentRoom).broadcastRoom?.id ?? '')))
+          return this.#attempt(liveId).finally(tried)
+        })
+      })()
     })
   }
 
@@ -53,6 +63,6 @@ export class LiveCloser extends UsersOwn {
   /** One that is over can't be ended. Whatever else was refused is asked again at the next start. */
   async #isOver(liveId: string): Promise<boolean> {
     const reply = await LiveNetManager.fetchLiveStat(liveId)
-    return reply.accepted && reply.record.alive === 0
+    return reply.accepted && !reply.record.alive
   }
 }
