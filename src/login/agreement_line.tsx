@@ -26,7 +26,7 @@ export const AgreementLine = observer(function AgreementLine({ controller, refus
         }}
       />
       <img className={styles.tick} src={assetUrl(`/assets/images/${picture}.png`)} alt="" />
-      {' 同意'}
+      <span className={styles.word}> 同意</span>
       <AgreementLink url={serviceAgreementUrl()}>《星澜直播服务》</AgreementLink>和
       <AgreementLink url={privacyUrl()}>《隐私服务》</AgreementLink>
       {ownNumber && (
