@@ -77,7 +77,7 @@ describe('conversations', () => {
     const [forward, back] = [{ history: 0 }, { history: 1 }]
     expect(asked()).toEqual([
       { version_id: 0, ...back },
-      { version_id: 30, ...forward },
+      { version_id: 7, ...forward },
       { version_id: 50, ...forward },
       { version_id: 7, ...back },
     ])

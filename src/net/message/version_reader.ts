@@ -21,7 +21,7 @@ interface VersionSource<Row, Page> {
  * Reads what the service keeps with versions: the newest page first, then what is older and what has come since. Each
  * direction goes on from its own place, so that nothing is passed over.
  */
-export class VersionReader<Row extends { versionId: bigint }, Page extends VersionPage> {
+export class VersionReader<Row, Page extends VersionPage> {
   /** Until the newest page is there, or has failed to come. */
   @observable accessor isWaiting = true
   /** Why the latest load has not brought all that there is. */
@@ -29,7 +29,7 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
   @observable accessor hasOlder = false
   /** What is below this version is not known yet; 0 before the first page. */
   @observable accessor oldest = 0n
-  /** What is above this one is not known yet; 0 as before. */
+  /** What is above this one is asked for next; 0 as before. */
   newest = 0n
   readonly loadOlder: Action<[context?: PageContext]>
   readonly #loadNew: Action<[]>
@@ -86,28 +86,28 @@ export class VersionReader<Row extends { versionId: bigint }, Page extends Versi
     )
   }
 
+  /** What is new is asked for from the place where older rows go on, too: those of this page may come again. */
   #takeFirst(page: Page): void {
-    for (const { versionId } of this.#takeOlder(page)) if (versionId > this.newest) this.newest = versionId
-    this.newest ||= page.nextVersionId
+    this.#takeOlder(page)
+    this.newest = page.nextVersionId
   }
 
   #takeNew(page: Page): void {
     const { nextVersionId, hasMore } = page
-    this.source.take(present(this.source.rowsOf(page)) as Row[])
+    const rows = present(this.source.rowsOf(page)) as Row[]
+    this.source.take(rows)
     if (nextVersionId === 0n || nextVersionId === this.newest) return
     this.newest = nextVersionId
-    if (hasMore === 1) this.#isWanted = true
+    if (hasMore === 1 && rows.length > 0) this.#isWanted = true
   }
 
-  #takeOlder(page: Page): Row[] {
+  #takeOlder(page: Page): void {
     const { nextVersionId } = page
     const all = this.source.rowsOf(page) ?? []
-    const rows = present(all) as Row[]
-    this.source.take(rows)
+    this.source.take(present(all) as Row[])
     // A service that names no other place to go on from would begin anew. Only a page without rows is surely the last.
     const hasMoved = nextVersionId !== 0n && nextVersionId !== this.oldest
     this.hasOlder = all.length > 0 && hasMoved
     this.oldest = nextVersionId
-    return rows
   }
 }
