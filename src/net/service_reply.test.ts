@@ -7,9 +7,11 @@ import { type FakeHost, fakeHost } from '../testing/fake_host'
 import { fakePage } from '../testing/fake_page'
 import { resetApp } from '../testing/reset_app'
 import { CertificationReply } from './account/certification_detail'
+import { LoginNetManager } from './account/login_net_manager'
 import { BaseBridge } from './base_bridge'
 import { BagSendReply } from './gift/bag_gift_model'
 import { HallLivesResponse } from './hall/hall_item'
+import { LiveNetManager } from './live/live_net_manager'
 import { BalanceReply } from './money/payment_net_manager'
 import { askService, askUntilHeard, readReply } from './service_reply'
 
@@ -51,6 +53,21 @@ it.each([
   answerWith(answer)
   expect(await askService('get', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
   expect(await askService('post', 'PAYMENT_BALANCE', Balance)).toMatchObject(expected)
+})
+
+it.each([
+  ['the id of a code', () => LoginNetManager.sendPhoneCode('8613800138000'), { request_id: 'r' }],
+  ['whether a live runs', () => LiveNetManager.fetchLiveStat('9'), { alive: 0 }],
+])('takes %s from a service that says no more', async (_, ask, answer) => {
+  answerWith(answer)
+  expect(await ask()).toMatchObject({ accepted: true, record: answer })
+  answerWith({ message: 'bad gateway' })
+  expect(await ask()).toMatchObject({ accepted: false })
+  const odd = Object.fromEntries(Object.keys(answer).map(name => [name, {}]))
+  for (const rest of [answer, odd]) {
+    answerWith({ ...rest, dm_error: 7, error_msg: '服务繁忙' })
+    expect(await ask()).toMatchObject({ accepted: false, answered: true, text: '服务繁忙' })
+  }
 })
 
 it.each([

@@ -39,6 +39,12 @@ interface AskOptions<T> extends RequestOptions {
   accepts?: readonly number[] | ((record: T) => boolean)
 }
 
+/** For services that need not give a "dm_error": what was asked for is answer enough. */
+export function tells<Name extends string>(name: Name) {
+  return (record: { dm_error: number | null } & Record<Name, unknown>) =>
+    record.dm_error === 0 || (record.dm_error === null && record[name] !== null)
+}
+
 /** What the service said, or else a page's own words; also empty where the login-expired dialog tells it. */
 export function reasonOf({ message, text }: ServiceFailure, own = '网络错误'): string {
   return text && (message || own)
@@ -77,7 +83,7 @@ export function readReply<T>(
   // A refusal is told in the service's words, whatever else its answer holds.
   if (typeof accepts !== 'function' && !accepts.includes(code)) return refusal
   const record = readRecord(reader, answer)
-  if (!record) return failure(false)
+  if (!record) return typeof accepts === 'function' && code > 0 ? refusal : failure(false)
   return typeof accepts !== 'function' || accepts(record) ? { accepted: true, record } : refusal
 }
 

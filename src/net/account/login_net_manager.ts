@@ -3,7 +3,7 @@ import { replyStatus } from '../../models/reply_status'
 import { UserInfoResponse } from '../../models/user_info_model'
 import { loggable, logInfo } from '../../platform/log'
 import type { PageContext } from '../../platform/pages/page_state'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, type ServiceReply, tells } from '../service_reply'
 import { isValidLogin, LoginReply } from './login_reply'
 
 /** The answer to the request for a login code. */
@@ -15,7 +15,10 @@ export class LoginNetManager {
   /** Sends a code by SMS. `phone` with its prefix "86". The answer's "request_id" goes with the login. */
   static sendPhoneCode(phone: string): Promise<ServiceReply<PhoneCodeReply>> {
     const params = { region: 'cn', phone }
-    return askService('post', 'USER_ACCOUNT_PHONECODE', PhoneCodeReply, { params })
+    return askService('post', 'USER_ACCOUNT_PHONECODE', PhoneCodeReply, {
+      params,
+      accepts: tells('request_id'),
+    })
   }
 
   static phoneLogin(

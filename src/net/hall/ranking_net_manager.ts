@@ -1,5 +1,5 @@
 import type { PageContext } from '../../platform/pages/page_state'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, type ServiceReply, tells } from '../service_reply'
 import { RankingTabsAnswer, RankUserListResponse } from './ranking_reply'
 
 /** The rankings of the whole platform. */
@@ -14,6 +14,10 @@ export class RankingNetManager {
     type: number | null,
     context: PageContext,
   ): Promise<ServiceReply<RankUserListResponse>> {
-    return askService('get', serviceKey, RankUserListResponse, { params: { type }, context })
+    return askService('get', serviceKey, RankUserListResponse, {
+      params: { type },
+      context,
+      accepts: tells('data'),
+    })
   }
 }

@@ -4,7 +4,7 @@ import { int, isObject, type RecordOf, record } from '../../models/record'
 import { ReplyStatus, replyStatus } from '../../models/reply_status'
 import { RoomInfo } from '../../models/room_info'
 import type { PageContext } from '../../platform/pages/page_state'
-import { askService, type ServiceReply } from '../service_reply'
+import { askService, type ServiceReply, tells } from '../service_reply'
 import { AudienceListResponse } from './audience_list_response'
 import { LiveEndStat } from './live_end_stat'
 import { PlayActivityResponse } from './play_activity'
@@ -13,7 +13,7 @@ import { RecommendedLivesReply } from './recommended_lives_reply'
 import { RoomActConfigReply } from './room_config'
 
 /** Whether a live still runs: 1 when it does. */
-const LiveStatReply = record({ ...replyStatus, alive: int.or(0) })
+const LiveStatReply = record({ ...replyStatus, alive: int })
 type LiveStatReply = RecordOf<typeof LiveStatReply>
 
 const DayPointsReply = record({ ...replyStatus, total: int, income: int })
@@ -77,7 +77,8 @@ export class LiveNetManager {
   }
 
   static fetchLiveStat(roomId: string, context?: PageContext): Promise<ServiceReply<LiveStatReply>> {
-    return askService('get', 'ROOM_LIVE_STAT', LiveStatReply, { params: { id: roomId }, context })
+    const params = { id: roomId }
+    return askService('get', 'ROOM_LIVE_STAT', LiveStatReply, { params, context, accepts: tells('alive') })
   }
 
   /** "c_board": who gave most; "users": who is there. */
@@ -97,7 +98,12 @@ export class LiveNetManager {
     hostUid: number | null,
     context: PageContext,
   ): Promise<ServiceReply<RecommendedLivesReply>> {
-    return askService('get', 'HALL_CHANGE', RecommendedLivesReply, { params: { stay_uid: hostUid }, context })
+    const params = { stay_uid: hostUid }
+    return askService('get', 'HALL_CHANGE', RecommendedLivesReply, {
+      params,
+      context,
+      accepts: tells('data'),
+    })
   }
 
   /** Whether and how often a viewer's stay is reported. */
@@ -125,9 +131,10 @@ export class LiveNetManager {
     return askService('get', 'LIVE_WIDGET_LIST', PopupEntryReply, { params: {}, context })
   }
 
-  /** Games and events for live rooms. */
+  /** Games and events for live rooms. Only the list itself counts. */
   static loadActivityInfo(context: PageContext): Promise<ServiceReply<PlayActivityResponse>> {
-    return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { params: {}, context })
+    const accepts = ({ data }: PlayActivityResponse) => !!data?.list
+    return askService('get', 'LIVE_PLAY_LIST', PlayActivityResponse, { params: {}, context, accepts })
   }
 
   /** The host's diamonds of today. */

@@ -72,9 +72,10 @@ export class LinkPkService {
     return askService('get', 'LIVE_FRIEND', LiveFriendList, { context })
   }
 
-  /** Whether links and PK are on offer. */
+  /** Whether links and PK are on offer. Only the switch itself counts. */
   static pkSwitch(context: PageContext): Promise<ServiceReply<PkSwitchReply>> {
-    return askService('get', 'LIVE_PK_SWITCH', PkSwitchReply, { context })
+    const accepts = ({ pk_swich }: PkSwitchReply) => pk_swich === 1
+    return askService('get', 'LIVE_PK_SWITCH', PkSwitchReply, { context, accepts })
   }
 
   /** Those who have given for one side of a PK. */

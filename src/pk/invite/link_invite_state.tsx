@@ -80,7 +80,7 @@ export class LinkInviteState extends LayerState {
 
   readonly checkSwitch = this.once(async wait => {
     const reply = await askUntilHeard(wait, () => LinkPkService.pkSwitch(this.context))
-    this.offered = reply.accepted && reply.record.pk_swich === 1
+    this.offered = reply.accepted
     if (!this.offered) return
     await wait(pause(TIP_AFTER))
     await this.#showGuideTip()
