@@ -15,7 +15,7 @@ export class HoneyFriendFansPageState extends PageState {
     read: ({ total, data }, start = 0) => {
       if (start === 0) this.#total = total
       const next = start + (data?.length ?? 0)
-      const isMore = next > start && next < this.#total
+      const isMore = this.#total > 0 && next > start && next !== this.#total
       return { rows: this.#total > 0 ? data : [], next: isMore ? next : undefined }
     },
     keyOf: ({ user }) => user?.id ?? 0,

@@ -40,7 +40,10 @@ export const HoneyFriendFollowItem = record({
   /** Empty while they are not live. */
   liveid: text.or(''),
   user: UserInfoModel,
-}).orText()
+})
+  .orText()
+  // Beside the user, some services name no id, or that of who has paid.
+  .to(item => ({ ...item, uid: item.user?.id || item.uid }))
 export type HoneyFriendFollowItem = RecordOf<typeof HoneyFriendFollowItem>
 
 export const HoneyFriendFollowReply = record({ ...replyStatus, data: list(HoneyFriendFollowItem) })
