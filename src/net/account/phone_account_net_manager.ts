@@ -4,14 +4,11 @@ import type { PageContext } from '../../platform/pages/page_state'
 import { askService, type ServiceReply } from '../service_reply'
 import { PhoneBindStatusReply } from './phone_bind_status_reply'
 
-/** What a code is wanted for. The service tells the purposes apart; only the last value is fixed. */
-export const SmsCodePurpose = {
-  bindPhone: 1,
-  verifyCurrentPhone: 2,
-  bindNewPhone: 3,
-  securityVerify: 4,
-} as const
-export type SmsCodePurpose = (typeof SmsCodePurpose)[keyof typeof SmsCodePurpose]
+const PURPOSES: string = import.meta.env.VITE_SMS_PURPOSES
+const [bindPhone = 1, verifyCurrentPhone = 2, bindNewPhone = 3] = PURPOSES.split(',').map(Number)
+
+/** What a code is wanted for. The service tells the purposes apart. */
+export const SmsCodePurpose = { bindPhone, verifyCurrentPhone, bindNewPhone, securityVerify: 4 }
 
 /** `sms_id` goes with the check of the code. */
 export const SmsSendReply = record({ ...replyStatus, sms_id: text })
@@ -31,7 +28,7 @@ const NOT_BOUND = 2013
 export class PhoneAccountNetManager {
   /** `token` from the check of the number that is bound now, where a new one takes its place. */
   static sendSmsCode(
-    purpose: SmsCodePurpose,
+    purpose: number,
     phone: string,
     { token = '', context }: { token?: string; context?: PageContext } = {},
   ): Promise<ServiceReply<SmsSendReply>> {
