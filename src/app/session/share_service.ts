@@ -22,6 +22,8 @@ export interface Shared {
 const FAILED = '分享失败'
 /** Of the card's picture, in pixels. */
 const ICON = 150
+/** No card waits longer for its picture: a host that is asked for it may never answer. */
+const PATIENCE = 5000
 /** By then the other app has come up. It may never say what became of the card. */
 const HANDOVER = 1500
 
@@ -66,7 +68,8 @@ const isWechat = (target: ShareTarget) => target === ShareTarget.wechat || targe
 async function cardOf(info: ShareInfo | null, type: ShareTarget): Promise<ShareCard> {
   const { share_title: title = null, share_des: content = null, share_link: linkUrl = null } = info ?? {}
   const icon = buildImageScaleUrl(info?.share_img, ICON, ICON)
-  const iconUrl = icon && isWechat(type) ? await fileOf(icon).catch(() => null) : icon || null
+  const file = () => Promise.race([fileOf(icon).catch(() => null), pause(PATIENCE).then(() => null)])
+  const iconUrl = icon && isWechat(type) ? await file() : icon || null
   return { title, content, iconUrl, linkUrl, type }
 }
 
