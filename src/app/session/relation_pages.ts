@@ -30,7 +30,7 @@ interface RelationPagesOptions {
 }
 
 /** Pages overlap: who is unfollowed while one is on its way moves the others up, past its beginning. */
-const OVERLAP = 10
+const OVERLAP = 5
 
 /** The user's fans, or those whom the user follows, page by page, however the list moves meanwhile. */
 export class RelationPages extends PageState {
