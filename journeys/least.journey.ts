@@ -95,7 +95,8 @@ it('goes live, is linked, fights a PK, and is still live after a look at another
   for (const state of ['hidden', 'visible']) {
     for (const frame of phone.page.frames()) await frame.evaluate(turnAway, state)
   }
-  await expect.poll(() => phone.host('count', 'ROOM_LIVE_STAT'), { timeout: 60_000 }).toBe(2)
-  await phone.see('连线玩法')
+  await expect.poll(() => phone.host('count', 'ROOM_LIVE_STAT')).toBe(1)
+  await phone.tap('连线玩法')
+  await phone.see('好友连线')
   expect(phone.errors).toEqual([])
 })

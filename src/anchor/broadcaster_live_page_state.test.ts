@@ -203,7 +203,7 @@ it('leads to the figures however the platform takes the end', async () => {
   await open({ ROOM_LIVE_STOP: () => new Promise(() => {}) })
   await goLive()
   void page.stopLive()
-  await vi.advanceTimersByTimeAsync(3000)
+  await vi.advanceTimersByTimeAsync(10_000)
   expect(page.context.navigator.top?.name).toBe('liveEnd')
 })
 
@@ -216,7 +216,7 @@ it('leads to the figures when the platform has ended the live while the app was 
     await vi.advanceTimersByTimeAsync(5000)
     appLifecycle.change(next)
     host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive } }))
-    await vi.advanceTimersByTimeAsync(15_000)
+    await vi.advanceTimersByTimeAsync(85_000)
     return page.context.navigator.top?.name
   }
   const seen = [await comeBack(1), await comeBack(0), await comeBack(0, 'inactive'), await comeBack(0)]

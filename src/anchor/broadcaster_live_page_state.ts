@@ -41,8 +41,8 @@ const PROBE = 5000
 const PROBE_PATIENCE = 15_000
 /** A live can do without its place. */
 const PLACE_PATIENCE = 3000
-/** A stop that hangs keeps nobody on the page. */
-const STOP_PATIENCE = 3000
+/** A stop that hangs keeps nobody on the page. One that only takes its time brings the figures that come next. */
+const STOP_PATIENCE = 10_000
 
 /** One show of the user's own, from the first look into the camera to its end. */
 export class BroadcasterLivePageState extends LiveRoom {

@@ -21,8 +21,8 @@ import { RoomDispatcher } from './room_dispatcher'
 import type { EventTakers, ItemTakers, RoomMessageTaker } from './room_messages'
 
 const ENTER_AGAIN = 2000
-/** A stream that rested with the broadcaster's app is back by then. */
-const STREAM_BACK = 20_000
+/** By then a stream that rested with the broadcaster's app is back, also for a platform that looks once a minute. */
+const STREAM_BACK = 90_000
 
 /** Only an answer ends a live: a request that failed says nothing about it. */
 export const isOver = (reply: Awaited<ReturnType<typeof LiveNetManager.fetchLiveStat>>) =>
