@@ -22,11 +22,11 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('keeps the newest thousand gifts', async () => {
-  await fake.say(...Array.from({ length: 1001 }, (_, place) => gift(place + 1)))
+it('keeps the newest ten thousand gifts', async () => {
+  await fake.say(...Array.from({ length: 10_001 }, (_, place) => gift(place + 1)))
   await pass(1000)
   const { gifts } = fake.layer
-  expect([gifts.length, gifts[0]?.name, gifts.at(-1)?.name]).toEqual([1000, '礼物2', '礼物1001'])
+  expect([gifts.length, gifts[0]?.name, gifts.at(-1)?.name]).toEqual([10_000, '礼物2', '礼物10001'])
 })
 
 it('asks for the income again after gifts, while it is seen, at most every five seconds', async () => {

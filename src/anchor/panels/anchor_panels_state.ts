@@ -20,7 +20,7 @@ const EVENTS = {
 }
 
 /** A long show brings more than anybody reads, and a phone has no room for all of it. */
-const KEPT_GIFTS = 1000
+const KEPT_GIFTS = 10_000
 
 /** A gift counts when the platform has booked it. */
 const BOOKED = 1000
