@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { LivePermission } from '../app/session/live_permission'
+import { deferred } from '../platform/deferred'
 import type { PageContext } from '../platform/pages/page_state'
 import { pageRoute } from '../platform/pages/route'
 import { forgetShared, usersOwn } from '../platform/shared'
@@ -63,3 +64,28 @@ it.each<[string, object, (page: PageContext) => void, string]>([
   await flow
   await vi.waitFor(() => expect(page.navigator.top?.name).toBe(top))
 })
+
+it.each(['is allowed late', 'was closed and is asked again'])(
+  'leads to the camera when the question %s',
+  async how => {
+    const certification = deferred<object>()
+    const first = deferred<object>()
+    // A phone may refuse a second question while the first is open.
+    const answers = [first.promise, { opened: false }, { opened: true }]
+    const host = fakeHost({
+      ...fakeServices({ CERTIFICATION_DETAIL: () => certification.promise }),
+      'kadu.permission.bridge': { checkLivePermission: () => answers.shift() },
+    })
+    const page = fakePage('/main')
+    const { startLiveFlow } = startState(new LiveButtonState(page))
+    for (let tap = 1; tap <= 3; tap++) void startLiveFlow()
+    certification.resolve(verified)
+    await vi.waitFor(() => expect(answers).toHaveLength(2))
+    expect(host.paramsOf('CERTIFICATION_DETAIL')).toHaveLength(1)
+    void startLiveFlow()
+    await vi.waitFor(() => expect(host.argsOf('makeToast')).toHaveLength(1))
+    if (how === 'is allowed late') first.resolve({ opened: true })
+    else void startLiveFlow()
+    await vi.waitFor(() => expect(page.navigator.top?.name).toBe('broadcast'))
+  },
+)

@@ -54,7 +54,7 @@ export class LiveButtonState extends PageState {
   /** Ends without a word when the user has gone elsewhere meanwhile. */
   readonly startLiveFlow = this.once(async wait => {
     const isStillHere = this.context.markPlace()
-    const code = preloadPage('broadcast')
+    void preloadPage('broadcast')
     const identity = await wait(this.#checkIdentity())
     if (!(await wait(isStillHere()))) return
     if (identity === 'unknown') return void makeToast(REQUEST_FAILED)
@@ -63,9 +63,14 @@ export class LiveButtonState extends PageState {
       AppRouter.openPage(this.context, 'realName')
       return
     }
-    const allowed = await wait(PermissionBridge.checkLivePermission().catch(() => false))
+    // Nobody waits for the answer: not every host gives one when its question is closed, and the next tap asks anew.
+    const asked = PermissionBridge.checkLivePermission().catch(() => false)
+    void asked.then(allowed => this.#openCamera(allowed, isStillHere))
+  })
+
+  readonly #openCamera = this.latest(async (wait, allowed: boolean, isStillHere: () => Promise<boolean>) => {
     // An empty page would slide in before its code.
-    if (allowed) await wait(code)
+    if (allowed) await wait(preloadPage('broadcast'))
     if (!(await wait(isStillHere()))) return
     if (allowed) return AppRouter.openPage(this.context, 'broadcast')
     nativeLogInfo('livebutton permission check fialed.')
