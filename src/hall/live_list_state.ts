@@ -49,7 +49,8 @@ export abstract class LiveListState extends PageState {
     forgetEndedLives(
       this.list,
       ({ info }) => info.room_id,
-      () => null,
+      // Whoever only says that somebody is not live may not have heard of it yet.
+      (row, liveId) => (liveId === null ? row : null),
     )
     this.on(AppEventBus, HomeTabChangedEvent, event => {
       this.#homeTab = event.tabKey

@@ -9,9 +9,9 @@ import type { PagedList } from '../../ui/lists/paged_list'
 export function forgetEndedLives<Row, Reply, Start>(
   list: PagedList<Row, Reply, Start>,
   liveIn: (row: Row) => string | null | undefined,
-  without: (row: Row) => Row | null,
+  without: (row: Row, liveId: string | null) => Row | null,
 ): void {
   list.owner.on(AppEventBus, LiveEndedEvent, ({ uid, liveId }) =>
-    list.change(uid, row => (liveId === null || liveId === liveIn(row) ? without(row) : row)),
+    list.change(uid, row => (liveId === null || liveId === liveIn(row) ? without(row, liveId) : row)),
   )
 }
