@@ -154,7 +154,6 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
   /** Enters the room with all its layers, and again until the host has done so. `hello` are the words of "c.jr". */
   protected enter(hello: JsonObject): void {
     this.#isIn = true
-    this.beginLayers('all')
     const dispatcher = new RoomDispatcher(() => [this, ...this.layers.map(({ state }) => state)])
     const listening = [
       this.own(shared(RoomMessageQueue).setHandler(dispatcher.handle)),
@@ -164,6 +163,8 @@ export abstract class LiveRoom extends PageState implements RoomMessageTaker {
       for (const stop of listening) stop()
     }
     void this.#connect(hello)
+    // Services may answer the layers' questions by who is in the room.
+    this.beginLayers('all')
   }
 
   /** No room tells again what it told before the viewer came, or while the app was away. */

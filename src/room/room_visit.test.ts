@@ -263,7 +263,11 @@ describe('in a room', () => {
   })
 
   it('is the watched one until it is left, and tells how long the viewer stays', async () => {
-    const config = { dm_error: 0, data: { is_report: true, join_time: 5, report_interval: 60 } }
+    const config = () => {
+      // The platform knows who is in the room, and since when.
+      const join_time = linkCalls().includes('c.jr') ? 5 : 0
+      return { dm_error: 0, data: { is_report: true, join_time, report_interval: 60 } }
+    }
     host.answer(fakeServices({ ROOM_LIVE_STAT: { dm_error: 0, alive: 1 }, LIVE_ACT_TIME: config }))
     visit(0)
     const page = openPage(0)
