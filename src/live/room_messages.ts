@@ -111,12 +111,16 @@ export function isBubbleGift({ gift }: GiftMessage): boolean {
 export const PrizeNews = record({ liveid: text, sender: UserInfoModel, receiver: UserInfoModel })
 export type PrizeNews = RecordOf<typeof PrizeNews>
 
-/** What a gift has won, in diamonds. The winner hears of it without a sender, the broadcaster with one. */
-export const PrizeReward = record({ gift_name: text.or(''), reward: int.or(0), sender: UserInfoModel })
+/** What a viewer's gift has won, in diamonds. */
+export const PrizeReward = record({
+  gift_name: text.or(''),
+  reward: int.or(0),
+  ...details({ sender: UserInfoModel }),
+})
 export type PrizeReward = RecordOf<typeof PrizeReward>
 
 /** The answer to something that the user did: `err` is absent or 0 when it was accepted, `c` says why it was not. */
-const Answer = record({ b: record({ ev: text, err: int }), c: text })
+const Answer = record({ b: record({ ev: text, err: int }), ...details({ c: text }) })
 const Nothing = record({})
 
 /** Whole messages by their event, with what each is read into. */
@@ -140,7 +144,7 @@ export const roomItems = {
   pp: record({ c: text, t: int }),
   gift: GiftMessage,
   /** `id` is the heart's colour. With `sys` 1 it is a line of the chat, too. */
-  like: record({ ...lineFields, id: int, sys: int }),
+  like: record({ id: int, ...details({ ...lineFields, sys: int }) }),
   barrage: RoomBarrageMessage,
   room_boardcast: RoomBarrageMessage,
   /** Somebody's entrance, with animations. */

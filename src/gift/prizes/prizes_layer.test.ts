@@ -20,9 +20,9 @@ afterEach(() => {
 })
 
 it('shows one after the other and interrupts nothing; news goes by itself, a reward waits', async () => {
-  const { context } = fake.room
+  const { context, ownUid } = fake.room
   const other = context.openOver(dialogRoute({ build: () => null }))
-  await fake.say(news({ id: 4 }), { tp: 'prize_pop' })
+  await fake.say(news({ id: 4 }), { tp: 'prize_pop', sender: { id: ownUid } })
   expect(dialogs()).toBe(1)
   other?.close()
   expect(dialogs()).toBe(1)
@@ -31,7 +31,10 @@ it('shows one after the other and interrupts nothing; news goes by itself, a rew
   expect([first?.alive, dialogs()]).toEqual([false, 1])
   await vi.advanceTimersByTimeAsync(60_000)
   expect(dialogs()).toBe(1)
-  context.navigator.top?.close()
+  const reward = context.navigator.top
+  // They are told of as "您", though the platform names them.
+  expect(reward?.options.build(reward)).toMatchObject({ props: { reward: { sender: null } } })
+  reward?.close()
   expect(dialogs()).toBe(0)
 })
 
@@ -42,7 +45,7 @@ it('tells only the newest news, and nobody of their own luck', async () => {
   await fake.say(
     ...Array.from({ length: 8 }, (_, id) => news({ id })),
     { tp: 'prize_pop' },
-    { tp: 'prize_pop' },
+    { tp: 'prize_pop', sender: 4 },
   )
   await vi.advanceTimersByTimeAsync(8000)
   // The user's own prizes wait for a tap, and the live is left alone before the next news.

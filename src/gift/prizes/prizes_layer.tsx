@@ -26,7 +26,11 @@ export class PrizesState extends LayerState {
 
   override readonly items: ItemTakers = this.room.isOwn
     ? { popup_liveOwner: reward => this.showReward(reward) }
-    : { popup: news => this.showNews(news), prize_pop: reward => this.showReward(reward) }
+    : {
+        popup: news => this.showNews(news),
+        // It is the user's own, whomever it names.
+        prize_pop: reward => this.showReward({ ...reward, sender: null }),
+      }
 
   protected override start(): void {
     // One after the other, and never into the middle of something.
