@@ -265,9 +265,9 @@ it('shows what a gift has won, but not what others win', async () => {
   await fake.say({ ...prize, sender: { id: 5 } })
   await pass()
   expect(gold()).toBe(100)
-  await fake.say({ ...prize, sender: { id: 1001 } })
-  await pass()
-  expect(gold()).toBe(120)
+  for (const id of [1001, 1001]) await fake.say({ ...prize, sender: { id } })
+  await pass(800)
+  expect([gold(), fake.host.paramsOf('PAYMENT_BALANCE').length]).toEqual([120, 2])
 })
 
 it('takes back what the service would not take out of the bag', async () => {

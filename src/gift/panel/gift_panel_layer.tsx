@@ -6,6 +6,7 @@ import { type GivingOptions, GivingState } from '../../live/doors'
 import { layer } from '../../live/layer'
 import type { GiftMessage, ItemTakers } from '../../live/room_messages'
 import type { GiftModel } from '../../net/gift/gift_model'
+import { pause } from '../../platform/deferred'
 import { lazyView } from '../../platform/pages/lazy_view'
 import { usersOwn } from '../../platform/shared'
 import { loadForSheet, showSheet } from '../../ui/dialogs/sheet'
@@ -69,8 +70,14 @@ export class GiftPanelState extends GivingState {
     this.sender.sent.see(gift?.gift_id)
     // What a gift wins is in no answer when it came from the bag.
     const hasWon = [prize_total, prize_large, prize_middle].some(prize => prize?.show === 1)
-    if (hasWon) void usersOwn(Wallet).load()
+    if (hasWon) void this.#loadWinnings()
   }
+
+  /** Once for a row of gifts. */
+  readonly #loadWinnings = this.latest(async wait => {
+    await wait(pause(800))
+    void usersOwn(Wallet).load()
+  })
 
   /** For a gift with which the panel closes: its button follows at once, though the gift may still be on its way. */
   offerAgain(gift: GiftModel, sending: Promise<SendOutcome>, page: number): void {
