@@ -38,10 +38,7 @@ export class Invitations extends PageState {
   }
 
   take(invite: LinkInviteMessage): void {
-    const { message } = this.link()
     const uid = invite.u?.id
-    // It comes late: its link has begun.
-    if (invite.tp === 'link_invite' && invite.link_id && invite.link_id === message?.linkid) return
     if (this.#waiting.some(one => isSame(one, invite))) return
     // Whoever asks for something else no longer wants what they asked for before. While nobody is there to answer, each
     // invitation takes the place of all before it: they have given up.

@@ -140,12 +140,10 @@ describe('invitations', () => {
     expect(asked()).toEqual([4, false])
   })
 
-  it('go with what they were made for', async () => {
+  it.each(['link_invite', 'pk_invite'])('go with what they were made for: %s', async type => {
     await say(ask(3), ask(4), link)
     expect(asked()).toBeNull()
-    await say(ask(3, 'link_invite', 'l1'))
-    expect(asked()).toBeNull()
-    await say(ask(3, 'pk_invite', 'l1'))
+    await say(ask(3, type, 'l1'))
     expect(asked()).toEqual([3, true])
     await say({ tp: 'link_end' })
     expect(asked()).toBeNull()
