@@ -16,7 +16,8 @@ export const audienceLayer = layer(RoomAudienceState, {
     <div className={styles.place}>
       <ul className={styles.row} aria-label="贡献最多的观众">
         {audience.map(person => (
-          <li key={person.users?.id ?? `place ${person.rank}`} className={styles.person}>
+          // Some services name somebody twice, or give no ids.
+          <li key={`${person.rank} ${person.users?.id}`} className={styles.person}>
             <AudienceAvatar person={person} onTap={() => room.showPerson(person.users, { pos: 2 })} />
           </li>
         ))}

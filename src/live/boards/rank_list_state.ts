@@ -35,7 +35,7 @@ export class RankListState extends PageState {
     },
     // No answer says that it is the last one: an empty one ends the list.
     read: ({ data }, start = 0) => ({ rows: data, next: data?.length ? start + data.length : undefined }),
-    keyOf: ({ uid, user, rank }) => uid || user?.id || `place ${rank}`,
+    keyOf: ({ uid, user, rank }) => user?.id || uid || `place ${rank}`,
   })
 
   constructor(

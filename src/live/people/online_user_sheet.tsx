@@ -22,7 +22,7 @@ export class OnlineUserSheetState extends PageState {
   readonly list = new PagedList(this, {
     ask: () => LiveNetManager.fetchLiveStatistic(this.room.liveId, 'users', this.context),
     read: ({ list }) => ({ rows: list?.filter(person => person?.users) ?? null }),
-    keyOf: ({ users: user }: RoomGoldUsers) => user?.id ?? 0,
+    keyOf: ({ users: user, rank }: RoomGoldUsers) => user?.id || -rank,
     changesInPlace: true,
   })
 
