@@ -42,8 +42,6 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
   const scale = Math.min(devicePixelRatio, 3)
   canvas.width = canvas.clientWidth * scale
   canvas.height = canvas.clientHeight * scale
-  drawing.scale(scale, scale)
-  drawing.translate(LEFT, 0)
   const images = new Map<number, ImageBitmap>()
   heartPictures.forEach((name, colour) => {
     const image = new Image()
@@ -56,6 +54,8 @@ function playHearts(canvas: HTMLCanvasElement, state: LightUpLayerState): () => 
     leaveLoop()
     if (!state.playing) return
     leaveLoop = frameLoop.run(() => {
+      // A phone that takes the picture's memory in the background forgets this, too.
+      drawing.setTransform(scale, 0, 0, scale, LEFT * scale, 0)
       drawing.clearRect(-LEFT, 0, canvas.width, canvas.height)
       painter.paint(drawing)
       if (state.hearts.length === 0) state.playing = false
