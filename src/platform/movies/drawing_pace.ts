@@ -7,6 +7,8 @@ const SLOW = 100
  * phone only leaves out moments; most are over by then.
  */
 const MOST = 5000
+/** A frame counts for no more: the app may have been in the background. */
+const LONGEST = 1000
 /** A frame may still be painted while so many others of the screen begin. */
 const PAINTED = 3
 /**
@@ -48,7 +50,7 @@ export class DrawingPace {
     screen.at = now
     screen.passed++
     if (frameLoop.since > SLOW) {
-      screen.drawing.slow = screen.passed <= PAINTED ? frameLoop.since : 0
+      screen.drawing.slow = screen.passed <= PAINTED ? Math.min(frameLoop.since, LONGEST) : 0
       screen.rest = screen.drawing.slow ? screen.drawing.rest : 0
     }
     screen.mayDraw = screen.passed > screen.rest

@@ -76,6 +76,7 @@ it.each([
   ['lets go of movies that take too long together', [0, 0], [60, 60, 60, 1], [false, false, false, true]],
   ['leaves movies alone while the phone is busy', [200, 0], [1, 2], [true, true]],
   ['also where it is in a rhythm of its own', [200, 8], [1, 2], [true, true]],
+  ['and when the app comes back to the front', [6000, 120], [1, 2], [true, true]],
 ])('%s', async (_, phone, times, stay) => {
   fakeHost()
   ;[busy = 0, pause = 0] = phone
