@@ -12,6 +12,12 @@ it('gets a file from the host that no web page may read, also a long one in line
   const lines = btoa(film).replace(/.{76}/g, '$&\n')
   const load = ({ url }: { url: string }) => ({ data: url.endsWith('gift.svga') ? lines : undefined })
   fakeHost({ 'lvlive.resources': { load } })
-  expect((await (await fetchFile('https://files/gift.svga')).text()) === film).toBe(true)
+  expect((await (await fetchFile('//files/gift.svga')).text()) === film).toBe(true)
   await expect(fetchFile('https://files/gone.svga')).rejects.toThrow('cannot be loaded')
+})
+
+it('reads files of the phone, for which a browser has no status', async () => {
+  vi.stubGlobal('document', { baseURI: 'app://client/' })
+  fakeNetwork(async () => Response.error())
+  expect((await fetchFile('assets/like.svga')).ok).toBe(true)
 })

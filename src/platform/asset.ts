@@ -26,7 +26,7 @@ export function logBrokenFile(url: string, error: unknown): void {
  */
 export async function fetchFile(url: string, headers: Record<string, string> = {}): Promise<Response> {
   if (tooLarge.has(url)) throw new Error(TOO_LARGE)
-  const response = (await download(url, headers)) ?? (await loadByHost(url))
+  const response = (await download(url, headers)) ?? (await loadByHost(assetUrl(url)))
   if (!response.ok && response.status !== 304) throw new Error(`Status ${response.status}`)
   return response
 }
@@ -39,7 +39,8 @@ async function download(url: string, headers: Record<string, string>): Promise<R
   request.responseType = 'blob'
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   request.onload = () => ended.resolve(true)
-  request.onerror = () => ended.resolve(false)
+  // An error is one end of several: browsers tell what took too long, and what they gave up, by other names.
+  request.onloadend = () => ended.resolve(false)
   request.onprogress = ({ loaded, total }) => {
     if (Math.max(loaded, total) <= MOST.bytes) return
     tooLarge.add(url)
@@ -51,7 +52,8 @@ async function download(url: string, headers: Record<string, string>): Promise<R
   const { status, response } = request
   const answered = [...request.getAllResponseHeaders().matchAll(/^(.+?): (.*)$/gm)]
   return new Response(status === 304 ? null : response, {
-    status,
+    // What a host gives out of its own folder may have none.
+    status: status || 200,
     headers: answered.map(([, name = '', value = '']): [string, string] => [name, value]),
   })
 }

@@ -7,7 +7,7 @@ type Load = (url: string, options: { headers: Headers }) => Promise<Response>
 export function fakeNetwork(load: Load): void {
   class FakeRequest {
     onload = () => {}
-    onerror = () => {}
+    onloadend = () => {}
     onprogress = (_: { loaded: number; total: number }) => {}
     status = 0
     response: Blob | null = null
@@ -30,12 +30,13 @@ export function fakeNetwork(load: Load): void {
 
     abort(): void {
       this.#isAborted = true
+      this.onloadend()
     }
 
     send(): void {
       void this.#load().then(
         () => this.#isAborted || this.onload(),
-        () => this.onerror(),
+        () => this.onloadend(),
       )
     }
 
