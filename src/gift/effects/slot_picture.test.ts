@@ -47,3 +47,13 @@ it.each([
     expect(open).toHaveBeenCalledTimes(opens ? 1 : 0)
   },
 )
+
+it('goes without a picture that does not come', async () => {
+  vi.useFakeTimers()
+  const files = CachedBytesLoader.forKey('libCachedImageData')
+  vi.spyOn(files, 'file').mockReturnValue(new Promise(() => {}))
+  const picture = openPicture('https://a/late')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await picture).toBeNull()
+  vi.useRealTimers()
+})

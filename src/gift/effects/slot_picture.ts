@@ -1,7 +1,11 @@
 import { fetchFile, logBrokenFile } from '../../platform/asset'
+import { pause } from '../../platform/deferred'
 import { counter } from '../../platform/limits'
 import { pictureSize } from '../../platform/movies/picture_size'
 import { CachedBytesLoader } from '../../platform/storage/file_cache'
+
+/** An animation waits so long for a picture, in milliseconds, and then plays without it. */
+const PATIENCE = 10_000
 
 /** Opens a picture to be drawn into an animation. Null when there is none, or none that can be shown. */
 export async function openPicture(
@@ -12,7 +16,9 @@ export async function openPicture(
   const files = CachedBytesLoader.forKey('libCachedImageData')
   try {
     // What comes with the app is not kept a second time.
-    const file = await (url.startsWith('assets/') ? (await fetchFile(url)).blob() : files.file(url))
+    const kept = url.startsWith('assets/') ? fetchFile(url).then(answer => answer.blob()) : files.file(url)
+    const file = await Promise.race([kept, pause(PATIENCE)])
+    if (!file) throw new Error('It has not come in time')
     // However small its file is, opened it may fill a phone.
     const size = pictureSize(new Uint8Array(await file.arrayBuffer()))
     if (!size) throw new Error('It does not say how large it is')
