@@ -35,19 +35,22 @@ class WindowMetrics {
     this.pixelRatio = window.devicePixelRatio
     // The second one comes a frame late where the page itself gets smaller.
     window.addEventListener('resize', () => this.#followKeyboard())
-    window.visualViewport?.addEventListener('resize', () => this.#followKeyboard())
+    for (const change of ['resize', 'scroll'])
+      window.visualViewport?.addEventListener(change, () => this.#followKeyboard())
   }
 
   #followKeyboard(): void {
     const { clientHeight, style } = document.documentElement
-    const { height = clientHeight, scale = 1 } = window.visualViewport ?? {}
+    const { height = clientHeight, scale = 1, offsetTop = 0 } = window.visualViewport ?? {}
     // A small difference is the browser's own bar, not a keyboard.
     const keyboardOf = (lost: number) => (lost > 120 ? lost : 0)
-    this.keyboardHeight = keyboardOf(clientHeight - height * scale)
+    const keyboard = keyboardOf(clientHeight - height * scale)
+    // An iPhone moves the page up, too, until the field can be seen.
+    this.keyboardHeight = Math.max(0, keyboard - offsetTop)
     // A phone that was turned is lower, too.
     const isUpright = window.innerWidth === this.width
     const taken = isTyping() && isUpright ? keyboardOf(this.height - clientHeight) : 0
-    this.lastKeyboard = this.keyboardHeight || taken || this.lastKeyboard
+    this.lastKeyboard = keyboard || taken || this.lastKeyboard
     style.setProperty('--keyboard-height', `${this.keyboardHeight}px`)
     style.setProperty('--keyboard-taken', `${taken}px`)
   }
