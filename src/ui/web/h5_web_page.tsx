@@ -9,9 +9,8 @@ export const H5WebPage = observer(function H5WebPage({ messenger }: { messenger:
   const isThere = failed || pageLoaded
   return (
     <div className={styles.page}>
-      {failed ? (
-        <NoNetworkEmptyView onRetry={load} />
-      ) : (
+      {failed && <NoNetworkEmptyView onRetry={load} />}
+      {!failed && tries > 0 && (
         <iframe
           key={tries}
           ref={frame => {

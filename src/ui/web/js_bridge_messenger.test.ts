@@ -68,12 +68,15 @@ it('keeps the own site from a page of it, and opens web addresses only', () => {
 
 it('closes a page that has led its frame to the client', () => {
   const messenger = open('https://play.cn')
-  const led = (contentDocument: object | null) => {
-    messenger.frame = { contentDocument } as HTMLIFrameElement
+  const led = (url: string | null) => {
+    const contentDocument = url && { URL: url, location: new URL(url) }
+    messenger.frame = { contentDocument } as unknown as HTMLIFrameElement
     messenger.onLoaded()
     return [messenger.pageLoaded, messenger.context.mounted]
   }
-  expect([led(null), led({ URL: 'about:blank' }), led({ URL: client })]).toEqual([
+  // Some hosts let the client into every page.
+  expect([null, 'about:blank', 'https://play.cn/', `${client}/`].map(led)).toEqual([
+    [true, true],
     [true, true],
     [true, true],
     [true, false],

@@ -88,8 +88,9 @@ export class JsBridgeMessenger extends PageState {
   /** A page that has led its frame to the client's own site would see what the client has stored: it is closed. */
   readonly onLoaded = (): void => {
     const seen = this.frame?.contentDocument
-    // What could not be loaded leaves an empty page of ours in some web views.
-    if (this.hasOwnSite && seen && seen.URL !== 'about:blank') this.context.route.close()
+    // What could not be loaded leaves an empty page of ours in some web views, and some hosts let the client into all.
+    const isOwn = seen?.location.origin === location.origin
+    if (this.hasOwnSite && isOwn) this.context.route.close()
     else {
       this.pageLoaded = true
       this.#loadedAt = Math.min(this.#loadedAt, performance.now())
