@@ -20,7 +20,7 @@ it('asks the host about web addresses only', async () => {
   expect(host.argsOf('canLaunch')).toEqual([{ url: 'https://a.b' }])
 })
 
-it('closes the web page for a jump, and hands its calls on when it has gone', async () => {
+it('hands the calls of a web page on at once, and a jump when the page has gone', async () => {
   const host = fakeHost()
   const onHostCall = vi.fn()
   await WebPageLauncher.launch('https://a.b', { needAtom: true, onHostCall })
@@ -29,7 +29,7 @@ it('closes the web page for a jump, and hands its calls on when it has gone', as
   await host.call(channel, 'JumpPage', 'lorvan://pname=message')
   await host.call(channel, 'Payment', { id: 4 })
   expect(host.argsOf('closeWebView')).toHaveLength(1)
-  expect(onHostCall).not.toHaveBeenCalled()
+  expect(onHostCall.mock.calls).toEqual([['Payment', { id: 3 }]])
   vi.advanceTimersByTime(300)
   expect(onHostCall.mock.calls).toEqual([
     ['Payment', { id: 3 }],

@@ -34,7 +34,9 @@ export class WebPageLauncher {
     { onHostCall, needAtom, halfDisplay = false }: LaunchOptions,
   ): Promise<boolean> {
     WebPageLauncher.#removeHandler = channel.setHandler((method, args) => {
-      if (method === 'JumpPage') WebPageLauncher.closeWebView()
+      // An iPhone stops the clocks of a web view that the page covers.
+      if (method !== 'JumpPage') return void onHostCall(method, args)
+      WebPageLauncher.closeWebView()
       setTimeout(() => onHostCall(method, args), CLOSING)
     })
     const launched = channel.invoke('launch', {
