@@ -1,6 +1,7 @@
 import { observable, when } from 'mobx'
 import { LiveNetManager } from '../../net/live/live_net_manager'
 import { askUntilHeard } from '../../net/service_reply'
+import type { Wait } from '../../platform/lifetime'
 import { nativeLogInfo } from '../../platform/log'
 import { shared, UsersOwn } from '../../platform/shared'
 import { settingsStore } from '../../platform/storage/settings_store'
@@ -43,17 +44,15 @@ export class LiveCloser extends UsersOwn {
   stop(liveId: string): Promise<void> {
     return new Promise(tried => {
       void this.latest(async wait => {
-        const open = await wait(this.#open)
-        await askUntilHeard(wait, async () => {
-          // The next live would end with it where the platform gives both one id, or ends whatever is open.
-          await wait(when(() => !open.has(shared(CurrentRoom).broadcastRoom?.id ?? '')))
-          return this.#attempt(liveId).finally(tried)
-        })
+        await askUntilHeard(wait, () => this.#attempt(wait, liveId).finally(tried))
       })()
     })
   }
 
-  async #attempt(liveId: string) {
+  async #attempt(wait: Wait, liveId: string) {
+    const open = await wait(this.#open)
+    // The next live would end with it where the platform gives both one id, or ends whatever is open.
+    await wait(when(() => !open.has(shared(CurrentRoom).broadcastRoom?.id ?? '')))
     const reply = await LiveNetManager.stopLive(liveId)
     nativeLogInfo(`lorvan == stopLive ${liveId} ${reply.accepted || `${reply.code} ${reply.message}`}`)
     if (reply.accepted || (reply.answered && (await this.#isOver(liveId)))) await this.forget(liveId)
