@@ -37,11 +37,10 @@ describe('a live room', () => {
     const phone = await Phone.open('?user=1001&room=quiet')
     await watch(phone)
     await phone.app.locator('html').evaluate(() => setTimeout(() => location.reload()))
+    // The old page can be seen for a moment yet.
+    const running = () => phone.page.evaluate('[standInHost.pulled.size, standInHost.roomLink.liveId]')
+    await expect.poll(running).toEqual([0, ''])
     await phone.seeTab('直播')
-    expect(await phone.page.evaluate('[standInHost.pulled.size, standInHost.roomLink.liveId]')).toEqual([
-      0,
-      '',
-    ])
     // Some hosts stay in the room.
     const line = (words: string) => ({ b: { ev: 's.m' }, ms: [{ tp: 'pub', paragraph: [{ c: words }] }] })
     const missed = phone.host('callClient', 'kadu.room.link.bridge', 'onMessage', line('你错过了我'))
